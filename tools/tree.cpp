@@ -1,0 +1,60 @@
+#include "tools/tree.h"
+
+#include <array>
+#include <pugixml.hpp>
+#include <stdexcept>
+#include <string_view>
+
+namespace {
+
+// The attribute that names what a kind shows first.
+std::string_view mainResource(std::string_view kind) {
+  if (kind == "button") return "normal";
+  if (kind == "checkbox") return "back";
+  if (kind == "slider") return "track";
+  if (kind == "armature") return "armature";
+  if (kind == "nest") return "layout";
+  if (kind == "particle") return "file";
+  return "image";
+}
+
+std::string cell(std::string_view value, std::string_view empty = "-") {
+  if (value.empty()) return std::string(empty);
+  std::string text;
+  for (char c : value) {
+    if (c == '\n') {
+      text += "\\n";
+    } else {
+      text += c == '\t' ? ' ' : c;
+    }
+  }
+  return text;
+}
+
+void printNode(const std::string& path, const pugi::xml_node& node, std::ostream& out) {
+  std::string_view kind = node.name();
+  if (kind == "timeline") return;
+  bool root = kind == "root";
+  std::array<std::string_view, 8> columns = {"name", mainResource(kind), "text", "width", "height", "x", "y"};
+  out << path << '\t' << (root ? "-" : node.parent().attribute("name").value()) << '\t' << kind;
+  for (size_t i = 0; i < 7; ++i) {
+    bool place = i >= 5 && !root;
+    out << '\t' << cell(node.attribute(columns[i].data()).value(), place ? "0" : "-");
+  }
+  for (const auto& attribute : node.attributes()) {
+    bool printed = false;
+    for (std::string_view column : columns) printed |= column == attribute.name();
+    if (!printed) out << '\t' << attribute.name() << '=' << cell(attribute.value());
+  }
+  out << '\n';
+  for (const auto& child : node.children()) printNode(path, child, out);
+}
+
+}  // namespace
+
+void printTree(const std::string& layoutPath, const std::string& file, std::ostream& out) {
+  pugi::xml_document document;
+  pugi::xml_parse_result result = document.load_file(file.c_str());
+  if (!result) throw std::runtime_error(file + ": " + result.description());
+  printNode(layoutPath, document.document_element(), out);
+}
