@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/Geometry.h"
+
+enum class TouchPhase { Began, Moved, Ended, Cancelled };
+
+// What the platform tells a frame. Positions are pixels from the bottom-left corner.
+struct WindowEvents {
+  std::function<void(TouchPhase, Vec2)> touch;  // one finger at a time; the mouse is a finger
+  std::function<void(Vec2 position, float lines)> wheel;
+  std::function<void(const std::string& text)> text;       // committed text
+  std::function<void(const std::string& text)> composing;  // text still being composed, empty when done
+  std::function<void(const std::string& key)> key;         // "Backspace", "Return", "Escape", "Tab"
+  std::function<void()> resized;
+};
+
+// The display: a window, or on a machine without one a frame in memory.
+class Window {
+ public:
+  // `hidden` draws into memory even where a display exists. Throws std::runtime_error with one line that says
+  // what is missing.
+  Window(const std::string& title, int width, int height, bool hidden);
+  ~Window();
+  Window(const Window&) = delete;
+  Window& operator=(const Window&) = delete;
+
+  // Whether this machine can show a window.
+  static bool displayPresent();
+
+  int width() const;  // pixels
+  int height() const;
+
+  // Hands on what happened since the last call; false when the window was closed.
+  bool poll(const WindowEvents& events);
+  void present();
+
+  // Opens and closes the platform's text entry; `area` tells it where the text stands.
+  void startTextEntry(Rect area);
+  void stopTextEntry();
+
+ private:
+  struct Handles;
+  Handles* handles_;
+};
