@@ -1,0 +1,337 @@
+#include "engine/Node.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/Timeline.h"
+
+namespace {
+
+constexpr float canvasWidth = 1200;
+
+std::vector<NodePtr>& removed() {
+  static std::vector<NodePtr> nodes;
+  return nodes;
+}
+
+// Nodes with steps to run each frame; one that is destroyed meanwhile leaves a gap.
+std::vector<Node*>& animated() {
+  static std::vector<Node*> nodes;
+  return nodes;
+}
+
+}  // namespace
+
+Node::~Node() {
+  if (extra_ && !extra_->steps.empty()) {
+    std::replace(animated().begin(), animated().end(), this, static_cast<Node*>(nullptr));
+  }
+  for (const NodePtr& child : children_) child->parent_ = nullptr;
+}
+
+Node::Extra& Node::extra() {
+  if (!extra_) extra_ = std::make_unique<Extra>();
+  return *extra_;
+}
+
+void Node::releaseRemoved() {
+  // Letting go of one node may take further ones out of their trees.
+  std::vector<NodePtr> nodes;
+  nodes.swap(removed());
+}
+
+Node* Node::add(NodePtr child) {
+  child->removeFromParent();
+  child->parent_ = this;
+  auto place = std::upper_bound(children_.begin(), children_.end(), child->look_.order,
+                                [](int order, const NodePtr& other) { return order < other->look_.order; });
+  Node* added = child.get();
+  children_.insert(place, std::move(child));
+  changed = true;
+  childrenChanged();
+  if (running()) added->tellEnter();
+  return added;
+}
+
+void Node::removeFromParent() {
+  if (!parent_) return;
+  Node* parent = parent_;
+  auto place = std::find_if(parent->children_.begin(), parent->children_.end(),
+                            [this](const NodePtr& child) { return child.get() == this; });
+  if (running()) tellExit();
+  removed().push_back(std::move(*place));
+  parent->children_.erase(place);
+  parent_ = nullptr;
+  changed = true;
+  parent->childrenChanged();
+}
+
+void Node::removeChildren() {
+  while (!children_.empty()) children_.back()->removeFromParent();
+}
+
+NodePtr Node::shared() const {
+  if (!parent_) return nullptr;
+  for (const NodePtr& child : parent_->children_) {
+    if (child.get() == this) return child;
+  }
+  return nullptr;
+}
+
+void Node::setDrawingOrder(int order) {
+  look_.order = order;
+  changed = true;
+  if (!parent_) return;
+  std::stable_sort(parent_->children_.begin(), parent_->children_.end(),
+                   [](const NodePtr& a, const NodePtr& b) { return a->look_.order < b->look_.order; });
+}
+
+bool Node::running() const {
+  const Node* top = this;
+  while (top->parent_) top = top->parent_;
+  return top->extra_ && top->extra_->shown;
+}
+
+// Handlers may add and remove nodes, so both walk over a copy of the list.
+void Node::tellEnter() {
+  onEnter();
+  for (const NodePtr& child : std::vector<NodePtr>(children_)) {
+    if (child->parent_ == this) child->tellEnter();
+  }
+}
+
+void Node::tellExit() {
+  for (const NodePtr& child : std::vector<NodePtr>(children_)) {
+    if (child->parent_ == this) child->tellExit();
+  }
+  onExit();
+}
+
+Node* Node::child(std::string_view name) const {
+  for (const NodePtr& child : children_) {
+    if (child->name() == name) return child.get();
+  }
+  return nullptr;
+}
+
+Node* Node::find(std::string_view name) {
+  std::string key(name);
+  if (extra_) {
+    auto known = extra_->found.find(key);
+    if (known != extra_->found.end()) return known->second.get();
+  }
+  std::vector<const Node*> level = {this}, next;
+  while (!level.empty()) {
+    for (const Node* node : level) {
+      for (const NodePtr& child : node->children_) {
+        if (child->name() == name) {
+          extra().found.emplace(std::move(key), child);
+          return child.get();
+        }
+      }
+    }
+    next.clear();
+    for (const Node* node : level) {
+      for (const NodePtr& child : node->children_) next.push_back(child.get());
+    }
+    level.swap(next);
+  }
+  return nullptr;
+}
+
+Timeline& Node::animation() {
+  std::shared_ptr<Timeline>& animation = extra().animation;
+  if (!animation) animation = std::make_shared<Timeline>();
+  return *animation;
+}
+
+void Node::setAnimation(std::shared_ptr<Timeline> animation) {
+  extra().animation = std::move(animation);
+}
+
+void Node::keepToEdges(float width) {
+  if (look_.edgeX == Edge::Start || look_.edgeX == Edge::End) {
+    float hidden = (canvasWidth - width) / 2;
+    float shift = look_.edgeX == Edge::Start ? hidden : -hidden;
+    setPosition({look_.position.x + shift - extra().edgeShift, look_.position.y});
+    extra().edgeShift = shift;
+  }
+  if (look_.stretchX) {
+    float shift = width - canvasWidth;
+    Size size = this->size();
+    setSize({size.width + shift - extra().edgeShift, size.height});
+    extra().edgeShift = shift;
+  }
+  for (const NodePtr& child : children_) child->keepToEdges(width);
+}
+
+void Node::onTap(std::function<void()> action) {
+  setTouch(true);
+  extra().tap = std::move(action);
+}
+
+void Node::tap() {
+  if (!extra_ || !extra_->tap) return;
+  auto action = extra_->tap;  // the action may replace itself
+  action();
+}
+
+void Node::touched(TouchPhase phase, Vec2 place) {
+  Size size = this->size();
+  if (phase == TouchPhase::Ended && Rect{0, 0, size.width, size.height}.contains(place)) tap();
+}
+
+void Node::animate(std::function<bool(float)> step) {
+  std::vector<std::function<bool(float)>>& steps = extra().steps;
+  if (steps.empty()) animated().push_back(this);
+  steps.push_back(std::move(step));
+}
+
+void Node::animateAll(float seconds) {
+  std::vector<Node*>& all = animated();
+  for (size_t i = 0, count = all.size(); i < count; ++i) {
+    // A step may add further ones to its node, which run from the next frame on.
+    for (size_t s = 0, steps = all[i] ? all[i]->extra_->steps.size() : 0; all[i] && s < steps; ++s) {
+      std::function<bool(float)> step = std::move(all[i]->extra_->steps[s]);
+      bool more = step(seconds);
+      if (more && all[i]) all[i]->extra_->steps[s] = std::move(step);
+    }
+    if (all[i]) {
+      std::erase_if(all[i]->extra_->steps, [](const auto& step) { return !step; });
+      if (all[i]->extra_->steps.empty()) all[i] = nullptr;
+    }
+  }
+  std::erase(all, nullptr);
+}
+
+Affine Node::placeInParent() const {
+  const Look& l = look_;
+  Affine place = {l.scale.x, 0, 0, l.scale.y, l.position.x, l.position.y};
+  if (l.rotation.x != 0 || l.rotation.y != 0) {
+    constexpr float radians = std::numbers::pi_v<float> / 180;
+    float x = -l.rotation.x * radians, y = -l.rotation.y * radians;
+    place.a = std::cos(y) * l.scale.x;
+    place.b = std::sin(y) * l.scale.x;
+    place.c = -std::sin(x) * l.scale.y;
+    place.d = std::cos(x) * l.scale.y;
+  }
+  Size size = this->size();
+  if (size.width != 0 || size.height != 0) {
+    Vec2 corner = place * Vec2{-l.anchor.x * size.width, -l.anchor.y * size.height};
+    place.x0 = corner.x;
+    place.y0 = corner.y;
+  }
+  return place;
+}
+
+Affine Node::placeInScene() const {
+  Affine place = placeInParent();
+  for (const Node* node = parent_; node; node = node->parent_) {
+    Vec2 offset = node->childOffset();
+    place = node->placeInParent() * Affine{1, 0, 0, 1, offset.x, offset.y} * place;
+  }
+  return place;
+}
+
+void Node::draw(Painter& painter, const Affine& parent, Tint tint) {
+  if (!look_.visible || look_.opacity <= 0) return;
+  Affine place = parent * placeInParent();
+  Tint own = tint * Tint{look_.colour.r / 255.0f, look_.colour.g / 255.0f, look_.colour.b / 255.0f,
+                         std::min(look_.opacity, 255.0f) / 255};
+  drawSelf(painter, place, own);
+  drawChildren(painter, place, own);
+}
+
+void Node::drawChildren(Painter& painter, const Affine& place, Tint tint) {
+  if (children_.empty()) return;
+  Vec2 offset = childOffset();
+  Affine inner = offset == Vec2{} ? place : place * Affine{1, 0, 0, 1, offset.x, offset.y};
+  if (!clipsChildren()) {
+    for (const NodePtr& child : children_) child->draw(painter, inner, tint);
+    return;
+  }
+  Size size = this->size();
+  Rect before = painter.clip({0, 0, size.width, size.height}, place);
+  if (!painter.clippedAway()) {
+    for (const NodePtr& child : children_) child->draw(painter, inner, tint);
+  }
+  painter.unclip(before);
+}
+
+bool Node::set(const Attribute& attribute) {
+  switch (attribute.key) {
+    case key("name"):
+      look_.name = attribute.kept();
+      return true;
+    case key("x"):
+      look_.position.x = attribute.number();
+      return true;
+    case key("y"):
+      look_.position.y = attribute.number();
+      return true;
+    case key("width"):
+      look_.size.width = attribute.number();
+      return true;
+    case key("height"):
+      look_.size.height = attribute.number();
+      return true;
+    case key("tag"):
+      look_.tag = attribute.whole();
+      return true;
+    case key("scale"):
+      look_.scale = attribute.pairOrOne();
+      return true;
+    case key("rotation"):
+      look_.rotation = attribute.pairOrOne();
+      return true;
+    case key("anchor"):
+      look_.anchor = attribute.pair();
+      return true;
+    case key("opacity"):
+      look_.opacity = attribute.number();
+      return true;
+    case key("colour"):
+      look_.colour = attribute.colour();
+      return true;
+    case key("flip"): {
+      int which = attribute.oneOf({"x", "y", "xy"});
+      look_.flip = {which != 1, which != 0};
+      return true;
+    }
+    case key("stretch"): {
+      int which = attribute.oneOf({"width", "height", "both"});
+      look_.stretchX = which != 1;
+      look_.stretchY = which != 0;
+      return true;
+    }
+    case key("edge"): {
+      std::string_view words = attribute.text();
+      while (!words.empty()) {
+        size_t space = words.find(' ');
+        Attribute word("edge", words.substr(0, space));
+        int which = word.oneOf({"left", "right", "centre", "bottom", "top", "middle"});
+        (which < 3 ? look_.edgeX : look_.edgeY) = static_cast<Edge>(which % 3 + 1);
+        words = space == std::string_view::npos ? "" : words.substr(space + 1);
+      }
+      return true;
+    }
+    default:
+      return false;
+  }
+}
+
+NodePtr Node::copy() const {
+  return std::make_shared<Node>(*this);
+}
+
+NodePtr Node::copyTree() const {
+  NodePtr copied = copy();
+  copied->children_.reserve(children_.size());
+  for (const NodePtr& child : children_) {
+    copied->children_.push_back(child->copyTree());
+    copied->children_.back()->parent_ = copied.get();
+  }
+  if (extra_ && extra_->animation) copied->extra().animation = extra_->animation->copyFor(*copied);
+  return copied;
+}

@@ -1,0 +1,166 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/Attribute.h"
+#include "engine/Geometry.h"
+#include "engine/Name.h"
+#include "engine/Painter.h"
+#include "engine/Window.h"
+
+class Node;
+class Timeline;
+using NodePtr = std::shared_ptr<Node>;
+
+// Sides that a node keeps to when the display's width changes.
+enum class Edge : uint8_t { None, Start, End, Centre };
+
+// A node of the scene: a place, a look that its children share, and the children. A child is drawn over its
+// parent and over the children before it. The kinds in engine/nodes add what they show.
+class Node {
+ public:
+  Node() = default;
+  Node(const Node& other) : look_(other.look_) {}  // the same look, without the tree
+  virtual ~Node();
+  Node& operator=(const Node&) = delete;
+
+  // The tree.
+  const std::string& name() const { return look_.name.str(); }
+  Node* parent() const { return parent_; }
+  const std::vector<NodePtr>& children() const { return children_; }
+  Node* add(NodePtr child);  // answers the child; one that has a parent leaves it first
+  template <class Kind>
+  Kind* make() {
+    return static_cast<Kind*>(add(std::make_shared<Kind>()));
+  }
+  void removeFromParent();  // the node itself lives at least until the frame ends
+  void removeChildren();
+  NodePtr shared() const;           // null for a node without a parent
+  void setDrawingOrder(int order);  // 0 as built; higher ones are drawn later
+  bool running() const;             // part of the scene that is shown
+
+  // The first direct child of a name, and the first node of a name below this one, level by level. A found
+  // node is remembered under its name, whatever becomes of it.
+  Node* child(std::string_view name) const;
+  Node* find(std::string_view name);
+
+  // The timeline of the layout whose root this is.
+  Timeline& animation();
+  void setAnimation(std::shared_ptr<Timeline> animation);
+
+  // Place and look.
+  Vec2 position() const { return look_.position; }
+  Vec2 scale() const { return look_.scale; }
+  Vec2 rotation() const { return look_.rotation; }
+  Vec2 anchor() const { return look_.anchor; }
+  virtual Size size() const { return look_.size; }
+  float opacity() const { return look_.opacity; }
+  Colour colour() const { return look_.colour; }
+  int tag() const { return look_.tag; }
+  bool visible() const { return look_.visible; }
+  Flip flip() const { return look_.flip; }
+  void setName(std::string_view name) { look_.name = Name(name); }
+  void setPosition(Vec2 position) { change(look_.position, position); }
+  void setScale(float scale) { change(look_.scale, Vec2{scale, scale}); }
+  void setScale(Vec2 scale) { change(look_.scale, scale); }
+  void setRotation(float degrees) { change(look_.rotation, Vec2{degrees, degrees}); }  // clockwise
+  void setRotation(Vec2 degrees) { change(look_.rotation, degrees); }                  // different ones skew
+  void setAnchor(Vec2 anchor) { change(look_.anchor, anchor); }
+  virtual void setSize(Size size) { change(look_.size, size); }
+  void setOpacity(float opacity) { change(look_.opacity, opacity); }  // 0 to 255
+  void setColour(Colour colour) { change(look_.colour, colour); }
+  void setVisible(bool visible) { change(look_.visible, visible); }
+  void setFlip(Flip flip) { change(look_.flip, flip); }
+
+  // Moves nodes of this tree that keep to a side of the display. The layouts are made for a canvas 1200 wide;
+  // `width` is how much of it shows.
+  void keepToEdges(float width);
+
+  // Touch. A node that takes touches keeps what lies below it from getting them.
+  virtual bool takesTouch() const { return look_.touch; }
+  void setTouch(bool on) { look_.touch = on; }
+  void onTap(std::function<void()> action);  // switches touch on; runs when a touch ends where it began
+  void tap();                                // what a finished touch does
+  virtual void touched(TouchPhase phase, Vec2 place);    // in this node's space
+  virtual bool scrollsFor(Vec2) const { return false; }  // whether a drag in this direction moves it
+
+  // Calls `step` with the seconds that each frame took for as long as it answers true and the node lives.
+  void animate(std::function<bool(float)> step);
+  static void animateAll(float seconds);
+
+  // Runs when the node becomes part of the shown scene and when it stops to be one.
+  virtual void onEnter() {}
+  virtual void onExit() {}
+
+  Affine placeInParent() const;
+  // Where the children's space begins in this node's, and whether what lies outside its box is cut off.
+  virtual Vec2 childOffset() const { return {}; }
+  virtual bool clipsChildren() const { return false; }
+  Affine placeInScene() const;
+
+  // Draws this node and everything below it.
+  virtual void draw(Painter& painter, const Affine& parent, Tint tint);
+
+  // Takes one attribute of a layout file; false when this kind has no such attribute.
+  virtual bool set(const Attribute& attribute);
+
+  // A fresh copy of the whole tree with timelines of its own.
+  NodePtr copyTree() const;
+
+  // Whether anything that can be seen has changed since the flag was cleared.
+  static inline bool changed = true;
+  // Lets go of the nodes that were taken out of the tree.
+  static void releaseRemoved();
+
+ protected:
+  virtual NodePtr copy() const;
+  virtual void drawSelf(Painter&, const Affine&, Tint) {}
+  void drawChildren(Painter& painter, const Affine& place, Tint tint);
+  virtual void childrenChanged() {}
+
+  template <class T>
+  static void change(T& field, const T& value) {
+    if (field == value) return;
+    field = value;
+    changed = true;
+  }
+
+  struct Look {
+    Name name;
+    Vec2 position, scale{1, 1}, rotation, anchor{0.5f, 0.5f};
+    Size size;
+    float opacity = 255;
+    Colour colour;
+    int tag = 0;
+    int order = 0;
+    Flip flip;
+    bool visible = true;
+    bool touch = false;
+    Edge edgeX = Edge::None, edgeY = Edge::None;
+    bool stretchX = false, stretchY = false;
+  };
+  Look look_;
+
+ private:
+  friend class Stage;
+  struct Extra {
+    std::unordered_map<std::string, NodePtr> found;
+    std::shared_ptr<Timeline> animation;
+    std::function<void()> tap;
+    std::vector<std::function<bool(float)>> steps;
+    float edgeShift = 0;  // how far keepToEdges has moved it
+    bool shown = false;   // the root of the shown scene
+  };
+  Extra& extra();
+  void tellEnter();
+  void tellExit();
+
+  Node* parent_ = nullptr;
+  std::vector<NodePtr> children_;
+  std::unique_ptr<Extra> extra_;
+};

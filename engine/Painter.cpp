@@ -1,0 +1,177 @@
+#include "engine/Painter.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+uint8_t byte(float value) {
+  return static_cast<uint8_t>(value * 255 + 0.5f);
+}
+
+Vertex mix(const Vertex& a, const Vertex& b, float t) {
+  auto between = [t](uint8_t from, uint8_t to) {
+    return static_cast<uint8_t>(from + (to - from) * t + 0.5f);
+  };
+  return {a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.u + (b.u - a.u) * t, a.v + (b.v - a.v) * t,
+          between(a.r, b.r),     between(a.g, b.g),     between(a.b, b.b),     between(a.a, b.a)};
+}
+
+// A quad cut by four straight edges has at most eight corners.
+struct Polygon {
+  std::array<Vertex, 8> corners;
+  int count = 0;
+  void add(const Vertex& v) {
+    if (count < 8) corners[count++] = v;
+  }
+};
+
+// Keeps the side of the polygon on which `distance` is not negative.
+template <class Distance>
+Polygon cut(const Polygon& from, Distance distance) {
+  Polygon to;
+  for (int i = 0; i < from.count; ++i) {
+    const Vertex& a = from.corners[i];
+    const Vertex& b = from.corners[(i + 1) % from.count];
+    float da = distance(a), db = distance(b);
+    if (da >= 0) to.add(a);
+    if ((da >= 0) != (db >= 0)) to.add(mix(a, b, da / (da - db)));
+  }
+  return to;
+}
+
+}  // namespace
+
+void Painter::begin(DrawList& list, const Affine& toPixels, Size display) {
+  list.clear();
+  list_ = &list;
+  toPixels_ = toPixels;
+  clip_ = {0, 0, display.width, display.height};
+  additive_ = false;
+  step_ = MaskStep::None;
+  maskDepth_ = 0;
+}
+
+Vertex* Painter::reserve(TextureId texture) {
+  auto quads = static_cast<uint32_t>(list_->vertices.size() / 4);
+  if (list_->batches.empty() || list_->batches.back().texture != texture ||
+      list_->batches.back().mask != step_ || list_->batches.back().maskDepth != maskDepth_ ||
+      list_->batches.back().alphaThreshold != threshold_) {
+    list_->batches.push_back({texture, quads, 0, step_, maskDepth_, threshold_});
+  }
+  ++list_->batches.back().quads;
+  list_->vertices.resize(list_->vertices.size() + 4);
+  return &list_->vertices[quads * 4];
+}
+
+void Painter::clipped(TextureId texture, const Vertex (&corners)[4]) {
+  Polygon shape;
+  for (const Vertex& corner : corners) shape.add(corner);
+  float right = clip_.x + clip_.width, top = clip_.y + clip_.height;
+  shape = cut(shape, [&](const Vertex& v) { return v.x - clip_.x; });
+  shape = cut(shape, [&](const Vertex& v) { return right - v.x; });
+  shape = cut(shape, [&](const Vertex& v) { return v.y - clip_.y; });
+  shape = cut(shape, [&](const Vertex& v) { return top - v.y; });
+  for (int i = 1; i + 1 < shape.count; i += 2) {
+    Vertex* out = reserve(texture);
+    out[0] = shape.corners[0];
+    out[1] = shape.corners[i];
+    out[2] = shape.corners[i + 1];
+    out[3] = shape.corners[std::min(i + 2, shape.count - 1)];
+  }
+}
+
+void Painter::quad(TextureId texture, const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Tint (&tints)[4]) {
+  auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+  auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+  float clipRight = clip_.x + clip_.width, clipTop = clip_.y + clip_.height;
+  if (right <= clip_.x || left >= clipRight || top <= clip_.y || bottom >= clipTop) return;
+  Vertex shape[4];
+  for (int i = 0; i < 4; ++i) {
+    const Tint& t = tints[i];
+    shape[i] = {corners[i].x,    corners[i].y,    uv[i].x,         uv[i].y,
+                byte(t.r * t.a), byte(t.g * t.a), byte(t.b * t.a), additive_ ? uint8_t{0} : byte(t.a)};
+  }
+  if (left >= clip_.x && right <= clipRight && bottom >= clip_.y && top <= clipTop) {
+    std::copy(shape, shape + 4, reserve(texture));
+  } else {
+    clipped(texture, shape);
+  }
+}
+
+void Painter::part(const Image& image, const Rect& part, const Rect& box, const Affine& place, Tint tint) {
+  float r = box.x + box.width, t = box.y + box.height;
+  float du = image.u1 - image.u0, dv = image.v1 - image.v0;
+  float u0 = image.u0 + part.x * du, u1 = image.u0 + (part.x + part.width) * du;
+  float v0 = image.v0 + part.y * dv, v1 = image.v0 + (part.y + part.height) * dv;
+  quad(image.texture,
+       {place * Vec2{box.x, box.y}, place * Vec2{r, box.y}, place * Vec2{r, t}, place * Vec2{box.x, t}},
+       {{u0, v1}, {u1, v1}, {u1, v0}, {u0, v0}}, {tint, tint, tint, tint});
+}
+
+void Painter::image(const Image& image, const Rect& box, const Affine& place, Tint tint, Flip flip) {
+  part(image, {flip.x ? 1.0f : 0.0f, flip.y ? 1.0f : 0.0f, flip.x ? -1.0f : 1.0f, flip.y ? -1.0f : 1.0f}, box,
+       place, tint);
+}
+
+void Painter::shaded(const Image& image, const Rect& box, const Affine& place, const Tint (&corners)[4]) {
+  float r = box.x + box.width, t = box.y + box.height;
+  Vec2 middle = {(image.u0 + image.u1) / 2, (image.v0 + image.v1) / 2};
+  quad(image.texture,
+       {place * Vec2{box.x, box.y}, place * Vec2{r, box.y}, place * Vec2{r, t}, place * Vec2{box.x, t}},
+       {middle, middle, middle, middle}, corners);
+}
+
+void Painter::nineSlice(const Image& image, const Rect& middle, const Rect& box, const Affine& place,
+                        Tint tint, Flip flip) {
+  if (image.missing || image.width <= 0 || image.height <= 0)
+    return this->image(image, box, place, tint, flip);
+  // Insets may reach beyond the picture: what lies outside does not count.
+  auto cuts = [](float start, float length, float whole, float room, float(&source)[4], float(&target)[4]) {
+    float from = std::clamp(start, 0.0f, whole), to = std::clamp(start + length, from, whole);
+    float before = from, after = whole - to;
+    float squeeze = before + after > room ? room / (before + after) : 1;
+    source[0] = 0, source[1] = from / whole, source[2] = to / whole, source[3] = 1;
+    target[0] = 0, target[1] = before * squeeze, target[2] = room - after * squeeze, target[3] = room;
+  };
+  float u[4], x[4], v[4], y[4];
+  cuts(middle.x, middle.width, static_cast<float>(image.width), box.width, u, x);
+  cuts(middle.y, middle.height, static_cast<float>(image.height), box.height, v, y);
+  Affine turned = place;
+  if (flip.x) turned = turned * Affine{-1, 0, 0, 1, 2 * box.x + box.width, 0};
+  if (flip.y) turned = turned * Affine{1, 0, 0, -1, 0, 2 * box.y + box.height};
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      Rect source = {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
+      Rect target = {box.x + x[column], box.y + box.height - y[row + 1], x[column + 1] - x[column],
+                     y[row + 1] - y[row]};
+      if (target.width > 0 && target.height > 0) part(image, source, target, turned, tint);
+    }
+  }
+}
+
+Rect Painter::clip(const Rect& box, const Affine& place) {
+  Rect before = clip_;
+  float r = box.x + box.width, t = box.y + box.height;
+  Vec2 c[4] = {place * Vec2{box.x, box.y}, place * Vec2{r, box.y}, place * Vec2{r, t},
+               place * Vec2{box.x, t}};
+  auto [left, right] = std::minmax({c[0].x, c[1].x, c[2].x, c[3].x});
+  auto [bottom, top] = std::minmax({c[0].y, c[1].y, c[2].y, c[3].y});
+  clip_.x = std::max(before.x, left);
+  clip_.y = std::max(before.y, bottom);
+  clip_.width = std::max(0.0f, std::min(before.x + before.width, right) - clip_.x);
+  clip_.height = std::max(0.0f, std::min(before.y + before.height, top) - clip_.y);
+  return before;
+}
+
+void Painter::beginMask(MaskStep step, float alphaThreshold) {
+  if (step == MaskStep::Pop) --maskDepth_;
+  step_ = step;
+  threshold_ = alphaThreshold;
+}
+
+void Painter::endMask() {
+  if (step_ == MaskStep::Push) ++maskDepth_;
+  step_ = MaskStep::None;
+  threshold_ = 0;
+}

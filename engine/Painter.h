@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/DrawList.h"
+#include "engine/Images.h"
+
+// Colour and opacity that a node gets from itself and everything above it, 0 to 1.
+struct Tint {
+  float r = 1, g = 1, b = 1, a = 1;
+
+  Tint operator*(Tint o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
+  static Tint of(Colour c) { return {c.r / 255.0f, c.g / 255.0f, c.b / 255.0f, c.a / 255.0f}; }
+};
+
+struct Flip {
+  bool x = false, y = false;
+};
+
+// Turns pictures in node space into the quads of the frame: places, cuts and batches them. Clipping to
+// rectangles happens here, so it costs no draw call.
+class Painter {
+ public:
+  // `toPixels` maps the scene to the display.
+  void begin(DrawList& list, const Affine& toPixels, Size display);
+
+  // The whole picture, stretched over the box.
+  void image(const Image& image, const Rect& box, const Affine& place, Tint tint, Flip flip = {});
+  // A part of the picture: `part` counts in fractions from its top-left corner.
+  void part(const Image& image, const Rect& part, const Rect& box, const Affine& place, Tint tint);
+  // The picture with borders that keep their size; `middle` is the stretching rectangle in its pixels, from
+  // the top.
+  void nineSlice(const Image& image, const Rect& middle, const Rect& box, const Affine& place, Tint tint,
+                 Flip flip = {});
+  // Another colour at every corner: bottom left, bottom right, top right, top left.
+  void shaded(const Image& image, const Rect& box, const Affine& place, const Tint (&corners)[4]);
+
+  // Draws what follows added to what lies below.
+  void setAdditive(bool additive) { additive_ = additive; }
+
+  // Limits drawing to the box's upright bounds on the display until the matching unclip.
+  Rect clip(const Rect& box, const Affine& place);  // answers what to give back to unclip
+  void unclip(const Rect& before) { clip_ = before; }
+  bool clippedAway() const { return clip_.width <= 0 || clip_.height <= 0; }
+
+  // What is drawn between a beginMask(Push) and its endMask is a mask: what follows shows only where the
+  // mask's alpha lies above the threshold, until the same is drawn again between a beginMask(Pop) and its
+  // endMask.
+  void beginMask(MaskStep step, float alphaThreshold);
+  void endMask();
+
+  const Affine& toPixels() const { return toPixels_; }
+
+ private:
+  void quad(TextureId texture, const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Tint (&tints)[4]);
+  void clipped(TextureId texture, const Vertex (&corners)[4]);
+  Vertex* reserve(TextureId texture);
+
+  DrawList* list_ = nullptr;
+  Affine toPixels_;
+  Rect clip_;
+  bool additive_ = false;
+  MaskStep step_ = MaskStep::None;
+  uint8_t maskDepth_ = 0;
+  float threshold_ = 0;
+};

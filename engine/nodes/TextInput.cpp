@@ -1,0 +1,138 @@
+#include "engine/nodes/TextInput.h"
+
+#include <algorithm>
+
+#include "engine/Resources.h"
+
+namespace {
+
+bool startsCharacter(char c) { return (static_cast<unsigned char>(c) & 0xC0) != 0x80; }
+
+long characters(std::string_view text) { return std::count_if(text.begin(), text.end(), startsCharacter); }
+
+void dropLast(std::string& text) {
+  while (!text.empty()) {
+    bool start = startsCharacter(text.back());
+    text.pop_back();
+    if (start) break;
+  }
+}
+
+}  // namespace
+
+TextInput::~TextInput() {
+  if (focused_ == this) focused_ = nullptr;
+}
+
+void TextInput::setText(std::string_view text) {
+  text_ = text;
+  refresh();
+}
+
+void TextInput::setPlaceholder(std::string_view text) { placeholder_.setText(text); }
+
+void TextInput::refresh() {
+  std::string whole = text_ + composing_;
+  if (password_) whole = std::string(static_cast<size_t>(characters(whole)), '*');
+  shown_.setText(whole);
+  changed = true;
+}
+
+void TextInput::focus() {
+  if (focused_ == this) return;
+  blur();
+  focused_ = this;
+  caret_ = true;
+  auto shownFor = std::make_shared<float>(0.0f);
+  animate([this, shownFor](float seconds) {
+    if (focused_ != this) return false;
+    *shownFor += seconds;
+    if (*shownFor >= 0.5f) {
+      *shownFor = 0;
+      caret_ = !caret_;
+      changed = true;
+    }
+    return true;
+  });
+  changed = true;
+}
+
+void TextInput::blur() {
+  if (!focused_) return;
+  focused_->composing_.clear();
+  focused_->refresh();
+  focused_ = nullptr;
+}
+
+void TextInput::typed(std::string_view text) {
+  composing_.clear();
+  for (size_t i = 0; i < text.size();) {
+    size_t next = i + 1;
+    while (next < text.size() && !startsCharacter(text[next])) ++next;
+    if (!limited_ || characters(text_) < most_) text_ += text.substr(i, next - i);
+    i = next;
+  }
+  refresh();
+  if (change_) change_();
+}
+
+void TextInput::composing(std::string_view text) {
+  composing_ = text;
+  refresh();
+}
+
+void TextInput::keyed(std::string_view key) {
+  if (key == "Backspace" && composing_.empty() && !text_.empty()) {
+    dropLast(text_);
+    refresh();
+    if (change_) change_();
+  } else if (key == "Return") {
+    auto action = return_;
+    blur();
+    if (action) action();
+  }
+}
+
+void TextInput::touched(TouchPhase phase, Vec2 place) {
+  if (phase == TouchPhase::Ended) focus();
+  Node::touched(phase, place);
+}
+
+bool TextInput::set(const Attribute& attribute) {
+  switch (attribute.key) {
+    case key("text"): setText(attribute.text()); return true;
+    case key("placeholder"): placeholder_.setText(attribute.text()); return true;
+    case key("max"): most_ = attribute.whole(); return true;
+    case key("limit"): limited_ = attribute.flag(); return true;
+    case key("password"):
+      password_ = attribute.flag();
+      refresh();
+      return true;
+    default:
+      if (shown_.set(attribute)) {
+        placeholder_.set(attribute);
+        return true;
+      }
+      return Node::set(attribute);
+  }
+}
+
+void TextInput::drawSelf(Painter& painter, const Affine& place, Tint tint) {
+  Size box = look_.size;
+  Rect before = painter.clip({0, 0, box.width, box.height}, place);
+  bool empty = text_.empty() && composing_.empty();
+  const Text& text = empty ? placeholder_ : shown_;
+  const TextLayout& layout = text.layout();
+  float room = box.width - layout.size.width;
+  float x = text.style().align == Align::Centre ? room / 2 : text.style().align == Align::End ? room : 0;
+  // A text longer than its box shows its end while it is written.
+  if (room < 0) x = focused_ == this ? room : 0;
+  Affine at = place * Affine{1, 0, 0, 1, x, (box.height - layout.size.height) / 2};
+  if (!(empty && focused_ == this)) text.draw(painter, at, empty ? tint * Tint{1, 1, 1, 0.5f} : tint);
+  if (focused_ == this && caret_) {
+    float height = Fonts::lineHeight(text.style().font, text.style().size);
+    float end = empty ? 0 : layout.size.width;
+    painter.image(Resources::get().images.white(), {end, (layout.size.height - height) / 2, 2, height}, at, tint);
+  }
+  painter.unclip(before);
+}
