@@ -106,6 +106,9 @@ class Node {
   // Draws this node and everything below it.
   virtual void draw(Painter& painter, const Affine& parent, Tint tint);
 
+  // Called once a layout file has set everything.
+  virtual void built() {}
+
   // Takes one attribute of a layout file; false when this kind has no such attribute.
   virtual bool set(const Attribute& attribute);
 

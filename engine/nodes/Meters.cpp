@@ -8,22 +8,34 @@ void AtlasLabel::setText(std::string_view text) {
   changed = true;
 }
 
-Size AtlasLabel::size() const { return {cell_.x * static_cast<float>(text_.size()), cell_.y}; }
+Size AtlasLabel::size() const {
+  return {cell_.x * static_cast<float>(text_.size()), cell_.y};
+}
 
 bool AtlasLabel::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("text"): text_ = attribute.text(); return true;
-    case key("image"): strip_ = Skin(attribute.kept()); return true;
-    case key("cell"): cell_ = attribute.pair(); return true;
-    case key("first"): first_ = attribute.text().empty() ? '.' : attribute.text()[0]; return true;
-    default: return Node::set(attribute);
+    case key("text"):
+      text_ = attribute.text();
+      return true;
+    case key("image"):
+      strip_ = Skin(attribute.kept());
+      return true;
+    case key("cell"):
+      cell_ = attribute.pair();
+      return true;
+    case key("first"):
+      first_ = attribute.text().empty() ? '.' : attribute.text()[0];
+      return true;
+    default:
+      return Node::set(attribute);
   }
 }
 
 void AtlasLabel::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   if (strip_.empty() || text_.empty()) return;
   const Image& strip = strip_.get();
-  float width = cell_.x / static_cast<float>(strip.width), height = cell_.y / static_cast<float>(strip.height);
+  float width = cell_.x / static_cast<float>(strip.width),
+        height = cell_.y / static_cast<float>(strip.height);
   float x = 0;
   for (char c : text_) {
     float from = static_cast<float>(c - first_) * width;
@@ -43,10 +55,17 @@ void ProgressBar::setImage(std::string_view image) {
 
 bool ProgressBar::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("image"): skin_ = Skin(attribute.kept()); return true;
-    case key("percent"): percent_ = attribute.number(); return true;
-    case key("direction"): fromRight_ = attribute.oneOf({"left", "right"}) == 1; return true;
-    default: return Node::set(attribute);
+    case key("image"):
+      skin_ = Skin(attribute.kept());
+      return true;
+    case key("percent"):
+      percent_ = attribute.number();
+      return true;
+    case key("direction"):
+      fromRight_ = attribute.oneOf({"left", "right"}) == 1;
+      return true;
+    default:
+      return Node::set(attribute);
   }
 }
 
@@ -55,7 +74,8 @@ void ProgressBar::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   if (skin_.empty() || full == 0) return;
   float start = fromRight_ ? 1 - full : 0;
   Size size = look_.size;
-  painter.part(skin_.get(), {start, 0, full, 1}, {start * size.width, 0, full * size.width, size.height}, place, tint);
+  painter.part(skin_.get(), {start, 0, full, 1}, {start * size.width, 0, full * size.width, size.height},
+               place, tint);
 }
 
 void Slider::touched(TouchPhase phase, Vec2 place) {
@@ -66,11 +86,20 @@ void Slider::touched(TouchPhase phase, Vec2 place) {
 
 bool Slider::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("track"): track_ = Skin(attribute.kept()); return true;
-    case key("progress"): progress_ = Skin(attribute.kept()); return true;
-    case key("thumb"): thumb_ = Skin(attribute.kept()); return true;
-    case key("percent"): percent_ = attribute.number(); return true;
-    default: return Node::set(attribute);
+    case key("track"):
+      track_ = Skin(attribute.kept());
+      return true;
+    case key("progress"):
+      progress_ = Skin(attribute.kept());
+      return true;
+    case key("thumb"):
+      thumb_ = Skin(attribute.kept());
+      return true;
+    case key("percent"):
+      percent_ = attribute.number();
+      return true;
+    default:
+      return Node::set(attribute);
   }
 }
 
@@ -84,5 +113,6 @@ void Slider::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   if (thumb_.empty()) return;
   const Image& thumb = thumb_.get();
   auto width = static_cast<float>(thumb.width), height = static_cast<float>(thumb.height);
-  painter.image(thumb, {reached * size.width - width / 2, (size.height - height) / 2, width, height}, place, tint);
+  painter.image(thumb, {reached * size.width - width / 2, (size.height - height) / 2, width, height}, place,
+                tint);
 }

@@ -6,9 +6,13 @@
 
 namespace {
 
-bool startsCharacter(char c) { return (static_cast<unsigned char>(c) & 0xC0) != 0x80; }
+bool startsCharacter(char c) {
+  return (static_cast<unsigned char>(c) & 0xC0) != 0x80;
+}
 
-long characters(std::string_view text) { return std::count_if(text.begin(), text.end(), startsCharacter); }
+long characters(std::string_view text) {
+  return std::count_if(text.begin(), text.end(), startsCharacter);
+}
 
 void dropLast(std::string& text) {
   while (!text.empty()) {
@@ -29,7 +33,9 @@ void TextInput::setText(std::string_view text) {
   refresh();
 }
 
-void TextInput::setPlaceholder(std::string_view text) { placeholder_.setText(text); }
+void TextInput::setPlaceholder(std::string_view text) {
+  placeholder_.setText(text);
+}
 
 void TextInput::refresh() {
   std::string whole = text_ + composing_;
@@ -100,10 +106,18 @@ void TextInput::touched(TouchPhase phase, Vec2 place) {
 
 bool TextInput::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("text"): setText(attribute.text()); return true;
-    case key("placeholder"): placeholder_.setText(attribute.text()); return true;
-    case key("max"): most_ = attribute.whole(); return true;
-    case key("limit"): limited_ = attribute.flag(); return true;
+    case key("text"):
+      setText(attribute.text());
+      return true;
+    case key("placeholder"):
+      placeholder_.setText(attribute.text());
+      return true;
+    case key("max"):
+      most_ = attribute.whole();
+      return true;
+    case key("limit"):
+      limited_ = attribute.flag();
+      return true;
     case key("password"):
       password_ = attribute.flag();
       refresh();
@@ -132,7 +146,8 @@ void TextInput::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   if (focused_ == this && caret_) {
     float height = Fonts::lineHeight(text.style().font, text.style().size);
     float end = empty ? 0 : layout.size.width;
-    painter.image(Resources::get().images.white(), {end, (layout.size.height - height) / 2, 2, height}, at, tint);
+    painter.image(Resources::get().images.white(), {end, (layout.size.height - height) / 2, 2, height}, at,
+                  tint);
   }
   painter.unclip(before);
 }

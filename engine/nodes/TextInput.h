@@ -3,7 +3,8 @@
 #include "engine/Node.h"
 #include "engine/nodes/Text.h"
 
-// A line to type into. The one that was tapped last has the platform's text entry until another place is tapped.
+// A line to type into. The one that was tapped last has the platform's text entry until another place is
+// tapped.
 class TextInput : public Node {
  public:
   TextInput() { look_.touch = true; }

@@ -1,0 +1,300 @@
+#include <algorithm>
+#include <pugixml.hpp>
+
+#include "engine/Layout.h"
+#include "engine/nodes/Armature.h"
+#include "engine/nodes/Button.h"
+#include "engine/nodes/CheckBox.h"
+#include "engine/nodes/Label.h"
+#include "engine/nodes/Meters.h"
+#include "engine/nodes/Panel.h"
+#include "engine/nodes/Particles.h"
+#include "engine/nodes/Picture.h"
+#include "engine/nodes/ScrollView.h"
+#include "engine/nodes/TextInput.h"
+
+namespace {
+
+NodePtr makeNode(std::string_view kind) {
+  switch (key(kind)) {
+    case key("node"):
+      return std::make_shared<Node>();
+    case key("picture"):
+    case key("sprite"):
+      return std::make_shared<Picture>();
+    case key("label"):
+      return std::make_shared<Label>();
+    case key("button"):
+      return std::make_shared<Button>();
+    case key("checkbox"):
+      return std::make_shared<CheckBox>();
+    case key("scroll"):
+      return std::make_shared<ScrollView>();
+    case key("pageview"):
+      return std::make_shared<PageView>();
+    case key("list"):
+      return std::make_shared<ListView>();
+    case key("slider"):
+      return std::make_shared<Slider>();
+    case key("panel"):
+      return std::make_shared<Panel>();
+    case key("input"):
+      return std::make_shared<TextInput>();
+    case key("atlas"):
+      return std::make_shared<AtlasLabel>();
+    case key("bar"):
+      return std::make_shared<ProgressBar>();
+    case key("armature"):
+      return std::make_shared<Armature>();
+    case key("particle"):
+      return std::make_shared<Particles>();
+    default:
+      return nullptr;
+  }
+}
+
+}  // namespace
+
+// Reads one file. Every error names the file, the line and the cause.
+class LayoutReader {
+ public:
+  LayoutReader(std::string& text, const std::string& file, const LayoutTemplate::Pieces& pieces)
+      : text_(text), file_(file), pieces_(pieces) {}
+
+  LayoutTemplate::Ptr read() {
+    // The parser writes into the text; line breaks are counted before it does.
+    for (size_t i = 0; i < text_.size(); ++i) {
+      if (text_[i] == '\n') lines_.push_back(static_cast<ptrdiff_t>(i));
+    }
+    pugi::xml_document document;
+    pugi::xml_parse_result result = document.load_buffer_inplace(
+        text_.data(), text_.size(), pugi::parse_minimal | pugi::parse_escapes, pugi::encoding_utf8);
+    if (!result) fail(result.offset, result.description());
+    pugi::xml_node top = document.document_element();
+    if (std::string_view(top.name()) != "root") fail(top, "a layout begins with <root>");
+
+    auto layout = std::make_shared<LayoutTemplate>();
+    layout->root_ = std::make_shared<Node>();
+    own_.emplace_back(top.attribute("name").value(), layout->root_.get());
+    for (const pugi::xml_attribute& attribute : top.attributes()) {
+      std::string_view name = attribute.name();
+      if (name == "name") {
+        layout->root_->setName(attribute.value());
+      } else if (name != "fields") {
+        fail(top, "<root> has no attribute \"" + std::string(name) + '"');
+      }
+    }
+    pugi::xml_node timeline;
+    readChildren(top, *layout->root_, timeline);
+    if (timeline) readTimeline(timeline, *layout->root_);
+    if (top.attribute("fields").as_bool()) {
+      layout->fieldNames_ = std::make_shared<std::unordered_map<std::string, size_t>>();
+      for (const auto& [name, node] : own_) {
+        layout->fieldNames_->emplace(name, layout->fieldPaths_.size());
+        layout->fieldPaths_.push_back(pathOf(node));
+      }
+    }
+    return layout;
+  }
+
+ private:
+  [[noreturn]] void fail(ptrdiff_t offset, const std::string& cause) const {
+    auto line = std::lower_bound(lines_.begin(), lines_.end(), offset) - lines_.begin() + 1;
+    throw LayoutError(file_ + ":" + std::to_string(line) + ": " + cause);
+  }
+  [[noreturn]] void fail(const pugi::xml_node& at, const std::string& cause) const {
+    fail(at.offset_debug(), cause);
+  }
+
+  // Turns a value that cannot be read into an error with its line.
+  template <class Read>
+  auto guarded(const pugi::xml_node& at, Read read) const {
+    try {
+      return read();
+    } catch (const std::invalid_argument& error) {
+      fail(at, error.what());
+    }
+  }
+
+  void readChildren(const pugi::xml_node& parent, Node& into, pugi::xml_node& timeline) {
+    if (++depth_ > 64) fail(parent, "nodes are nested too deeply");
+    for (const pugi::xml_node& element : parent.children()) {
+      std::string_view kind = element.name();
+      if (kind == "timeline" && depth_ == 1 && !timeline) {
+        timeline = element;
+        continue;
+      }
+      NodePtr node = kind == "nest" ? readNest(element) : makeNode(kind);
+      if (!node) fail(element, "there is no node kind \"" + std::string(kind) + '"');
+      if (kind != "nest") readAttributes(element, *node);
+      own_.emplace_back(element.attribute("name").value(), node.get());
+      if (own_.back().first.empty()) fail(element, "a node needs a name");
+      if (kind == "nest" && element.first_child()) fail(element, "a nested layout has no further children");
+      readChildren(element, *node, timeline);
+      node->built();
+      into.add(std::move(node));
+    }
+    --depth_;
+  }
+
+  void readAttributes(const pugi::xml_node& element, Node& node) {
+    guarded(element, [&] {
+      for (const pugi::xml_attribute& attribute : element.attributes()) {
+        if (!node.set({attribute.name(), attribute.value()})) {
+          throw std::invalid_argument('<' + std::string(element.name()) + "> has no attribute \"" +
+                                      attribute.name() + '"');
+        }
+      }
+    });
+  }
+
+  NodePtr readNest(const pugi::xml_node& element) {
+    std::string_view path = element.attribute("layout").value();
+    if (path.empty()) fail(element, "a nest needs a layout");
+    LayoutTemplate::Ptr piece;
+    try {
+      piece = pieces_(path);
+    } catch (const LayoutError& error) {
+      fail(element, std::string("the nested layout cannot be built: ") + error.what());
+    }
+    NodePtr node = piece->create().root;
+    float speed = 1;
+    guarded(element, [&] {
+      for (const pugi::xml_attribute& attribute : element.attributes()) {
+        Attribute value(attribute.name(), attribute.value());
+        if (value.key == key("layout")) continue;
+        if (value.key == key("speed")) {
+          speed = value.number();
+        } else if (!node->set(value)) {
+          throw std::invalid_argument("<nest> has no attribute \"" + std::string(value.name()) + '"');
+        }
+      }
+    });
+    node->animation().setSpeed(speed);
+    return node;
+  }
+
+  std::vector<uint16_t> pathOf(const Node* node) const {
+    std::vector<uint16_t> path;
+    for (; node->parent(); node = node->parent()) {
+      const std::vector<NodePtr>& siblings = node->parent()->children();
+      auto place =
+          std::find_if(siblings.begin(), siblings.end(), [&](const NodePtr& n) { return n.get() == node; });
+      path.insert(path.begin(), static_cast<uint16_t>(place - siblings.begin()));
+    }
+    return path;
+  }
+
+  void readTimeline(const pugi::xml_node& element, Node& root) {
+    auto data = std::make_shared<TimelineData>();
+    float speed = 1;
+    guarded(element, [&] {
+      for (const pugi::xml_attribute& attribute : element.attributes()) {
+        Attribute value(attribute.name(), attribute.value());
+        switch (value.key) {
+          case key("duration"):
+            data->duration = value.whole();
+            break;
+          case key("speed"):
+            speed = value.number();
+            break;
+          default:
+            throw std::invalid_argument("<timeline> has no attribute \"" + std::string(value.name()) + '"');
+        }
+      }
+    });
+    for (const pugi::xml_node& part : element.children()) {
+      std::string_view kind = part.name();
+      if (kind == "range") {
+        data->ranges.push_back(readRange(part, data->duration));
+      } else if (kind == "track") {
+        data->tracks.push_back(readTrack(part, data->duration));
+      } else {
+        fail(part, "a timeline holds ranges and tracks, not \"" + std::string(kind) + '"');
+      }
+    }
+    root.setAnimation(std::make_shared<Timeline>(std::move(data), root, speed));
+  }
+
+  FrameRange readRange(const pugi::xml_node& element, int duration) const {
+    return guarded(element, [&] {
+      FrameRange range = {element.attribute("name").value(),
+                          Attribute("from", element.attribute("from").value()).whole(),
+                          Attribute("to", element.attribute("to").value()).whole()};
+      if (range.first < 0 || range.last < range.first || range.last > duration) {
+        throw std::invalid_argument("the range lies outside the timeline");
+      }
+      return range;
+    });
+  }
+
+  Track readTrack(const pugi::xml_node& element, int duration) const {
+    return guarded(element, [&] {
+      Track track;
+      std::string_view name = element.attribute("node").value();
+      auto target =
+          std::find_if(own_.begin() + 1, own_.end(), [&](const auto& own) { return own.first == name; });
+      if (target == own_.end())
+        throw std::invalid_argument("the track's node \"" + std::string(name) + "\" is missing");
+      track.target = pathOf(target->second);
+      track.property = static_cast<Property>(
+          Attribute("property", element.attribute("property").value())
+              .oneOf({"position", "scale", "rotation", "opacity", "anchor", "picture"}));
+      for (const pugi::xml_node& frame : element.children()) {
+        track.keys.push_back(readKey(frame, track.property));
+        int at = track.keys.back().frame;
+        bool ordered = track.keys.size() < 2 || track.keys[track.keys.size() - 2].frame < at;
+        if (!ordered || at < 0 || at > duration)
+          throw std::invalid_argument("key frames must rise within the timeline");
+      }
+      if (track.keys.empty()) throw std::invalid_argument("a track needs key frames");
+      return track;
+    });
+  }
+
+  static KeyFrame readKey(const pugi::xml_node& element, Property property) {
+    KeyFrame key;
+    for (const pugi::xml_attribute& attribute : element.attributes()) {
+      Attribute value(attribute.name(), attribute.value());
+      switch (value.key) {
+        case ::key("frame"):
+          key.frame = value.whole();
+          break;
+        case ::key("tween"):
+          key.tween = value.flag();
+          break;
+        case ::key("sheet"):
+          key.sheet = value.kept();
+          break;
+        case ::key("curve"): {
+          Rect points = value.rect();
+          key.curved = true;
+          key.from = {points.x, points.y};
+          key.to = {points.width, points.height};
+          break;
+        }
+        case ::key("value"):
+          if (property == Property::Picture) {
+            key.image = value.kept();
+          } else {
+            key.value = value.pairOrOne();
+          }
+          break;
+        default:
+          throw std::invalid_argument("a key frame has no attribute \"" + std::string(value.name()) + '"');
+      }
+    }
+    return key;
+  }
+
+  std::string& text_;
+  const std::string& file_;
+  const LayoutTemplate::Pieces& pieces_;
+  std::vector<ptrdiff_t> lines_;
+  std::vector<std::pair<std::string_view, Node*>> own_;  // this layout's nodes by the names it gives them
+  int depth_ = 0;
+};
+
+LayoutTemplate::Ptr LayoutTemplate::read(std::string text, const std::string& file, const Pieces& pieces) {
+  return LayoutReader(text, file, pieces).read();
+}
