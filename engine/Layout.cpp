@@ -1,6 +1,8 @@
 #include "engine/Layout.h"
 
 #include <algorithm>
+#include <fstream>
+#include <iterator>
 #include <set>
 
 #include "engine/FileUtils.h"
@@ -11,6 +13,11 @@ namespace {
 std::unordered_map<std::string, LayoutTemplate::Ptr>& kept() {
   static std::unordered_map<std::string, LayoutTemplate::Ptr> templates;
   return templates;
+}
+
+std::string wholeFile(const std::string& file) {
+  std::ifstream stream(file, std::ios::binary);
+  return {std::istreambuf_iterator<char>(stream), {}};
 }
 
 LayoutTemplate::Ptr load(const std::string& file) {
@@ -26,7 +33,7 @@ LayoutTemplate::Ptr load(const std::string& file) {
   if (copies.empty()) throw LayoutError(file + ":1: there is no such file");
   for (const std::string& copy : copies) {
     try {
-      return kept()[file] = LayoutTemplate::read(readWholeFile(copy), copy, layoutTemplate);
+      return kept()[file] = LayoutTemplate::read(wholeFile(copy), copy, layoutTemplate);
     } catch (const LayoutError& error) {
       // A damaged downloaded copy must not hide the packaged one.
       if (copy == copies.back()) throw;

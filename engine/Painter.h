@@ -13,6 +13,7 @@ struct Tint {
 
 struct Flip {
   bool x = false, y = false;
+  bool operator==(const Flip&) const = default;
 };
 
 // Turns pictures in node space into the quads of the frame: places, cuts and batches them. Clipping to

@@ -1,0 +1,198 @@
+#include "engine/Stage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Resources.h"
+#include "engine/Scheduler.h"
+#include "engine/Timeline.h"
+#include "engine/nodes/ScrollView.h"
+#include "engine/nodes/TextInput.h"
+
+namespace {
+
+constexpr float dragStart = 10;        // design units a finger moves before a scroll area takes over
+constexpr float wheelStep = 60;        // design units a line of the wheel scrolls
+constexpr float longestFrame = 0.25f;  // seconds; a stall does not make everything jump
+
+Vec2 inNode(const Node& node, Vec2 place) {
+  return node.placeInScene().inverse() * place;
+}
+
+bool boxContains(const Node& node, Vec2 place) {
+  Size size = node.size();
+  return Rect{0, 0, size.width, size.height}.contains(place);
+}
+
+// The topmost node under the place for which `wanted` holds.
+template <class Wanted>
+Node* topmost(Node& node, Vec2 parentPlace, const Wanted& wanted) {
+  if (!node.visible() || node.opacity() <= 0) return nullptr;
+  Vec2 place = node.placeInParent().inverse() * parentPlace;
+  if (!node.clipsChildren() || boxContains(node, place)) {
+    Vec2 inner = place - node.childOffset();
+    for (size_t i = node.children().size(); i-- > 0;) {
+      if (Node* found = topmost(*node.children()[i], inner, wanted)) return found;
+    }
+  }
+  return wanted(node) && boxContains(node, place) ? &node : nullptr;
+}
+
+}  // namespace
+
+Stage::Stage(Window& window, Graphics& graphics) : window_(window), graphics_(graphics) {
+  current_ = this;
+  show(std::make_shared<Node>());
+  refit();
+}
+
+Stage::~Stage() {
+  show(std::make_shared<Node>());
+  Node::releaseRemoved();
+  current_ = nullptr;
+}
+
+void Stage::fit(Size design, Fit fit) {
+  design_ = design;
+  fit_ = fit;
+  refit();
+}
+
+void Stage::refit() {
+  auto width = static_cast<float>(window_.width()), height = static_cast<float>(window_.height());
+  float scale = height / design_.height;
+  size_ = {width / scale, design_.height};
+  if (fit_ == Fit::ShowAll) {
+    scale = std::min(width / design_.width, height / design_.height);
+    size_ = design_;
+  }
+  toPixels_ = {scale, 0, 0, scale, (width - size_.width * scale) / 2, (height - size_.height * scale) / 2};
+  Resources::get().fonts.setPixelScale(scale);
+  Node::changed = true;
+}
+
+void Stage::show(NodePtr scene) {
+  if (scene_) {
+    scene_->tellExit();
+    scene_->extra().shown = false;
+  }
+  touched_.reset();
+  TextInput::blur();
+  scene_ = std::move(scene);
+  scene_->extra().shown = true;
+  scene_->tellEnter();
+  Node::changed = true;
+}
+
+bool Stage::frame(float seconds) {
+  WindowEvents events;
+  events.touch = [this](TouchPhase phase, Vec2 pixels) { touch(phase, toDesign(pixels)); };
+  events.wheel = [this](Vec2 pixels, float lines) { wheel(toDesign(pixels), lines); };
+  events.text = [](const std::string& text) {
+    if (TextInput::focused()) TextInput::focused()->typed(text);
+  };
+  events.composing = [](const std::string& text) {
+    if (TextInput::focused()) TextInput::focused()->composing(text);
+  };
+  events.key = [this](const std::string& key) {
+    if (TextInput::focused()) {
+      TextInput::focused()->keyed(key);
+    } else if (key == "Escape" && back_) {
+      back_();
+    }
+  };
+  events.resized = [this] {
+    refit();
+    if (resized_) resized_();
+  };
+  if (!window_.poll(events)) return false;
+  followTextEntry();
+
+  seconds = std::min(seconds, longestFrame);
+  Scheduler::main().advance(seconds);
+  Node::animateAll(seconds);
+  Timeline::advanceAll(seconds);
+  Node::releaseRemoved();
+  if (Node::changed) draw();
+  return true;
+}
+
+void Stage::draw() {
+  Node::changed = false;
+  painter_.begin(list_, toPixels_,
+                 {static_cast<float>(window_.width()), static_cast<float>(window_.height())});
+  painter_.clip({0, 0, size_.width, size_.height}, toPixels_);
+  scene_->draw(painter_, toPixels_, {});
+  graphics_.draw(list_, window_.width(), window_.height());
+  window_.present();
+}
+
+Stage::Figures Stage::figures() const {
+  auto count = [](const auto& self, const Node& node) -> size_t {
+    size_t nodes = 1;
+    for (const NodePtr& child : node.children()) nodes += self(self, *child);
+    return nodes;
+  };
+  return {count(count, *scene_), list_.vertices.size() / 4, list_.batches.size()};
+}
+
+void Stage::followTextEntry() {
+  TextInput* input = TextInput::focused();
+  if (input == typingInto_) return;
+  if (input) {
+    Size size = input->size();
+    Affine place = toPixels_ * input->placeInScene();
+    Vec2 low = place * Vec2{0, 0}, high = place * Vec2{size.width, size.height};
+    window_.startTextEntry({low.x, low.y, high.x - low.x, high.y - low.y});
+  } else {
+    window_.stopTextEntry();
+  }
+  typingInto_ = input;
+}
+
+void Stage::touch(TouchPhase phase, Vec2 place) {
+  if (phase == TouchPhase::Began) {
+    Node* found = topmost(*scene_, place, [](const Node& node) { return node.takesTouch(); });
+    if (TextInput::focused() && found != TextInput::focused()) TextInput::blur();
+    if (!found) return;
+    touched_ = found == scene_.get() ? scene_ : found->shared();
+    began_ = place;
+    dragging_ = false;
+    touched_->touched(phase, inNode(*touched_, place));
+    return;
+  }
+  if (!touched_) return;
+  if (phase == TouchPhase::Moved && !dragging_) {
+    Vec2 drag = place - began_;
+    if (std::hypot(drag.x, drag.y) >= dragStart) {
+      for (Node* node = touched_.get(); node; node = node->parent()) {
+        if (!node->scrollsFor(drag)) continue;
+        dragging_ = true;
+        if (node != touched_.get()) {
+          touched_->touched(TouchPhase::Cancelled, inNode(*touched_, place));
+          touched_ = node->shared();
+          if (!touched_) return;
+          touched_->touched(TouchPhase::Began, inNode(*touched_, place));
+        }
+        break;
+      }
+    }
+  }
+  // The node may be taken away by what the touch does.
+  NodePtr node = touched_;
+  if (phase == TouchPhase::Ended && dragging_) phase = TouchPhase::Cancelled;
+  if (phase != TouchPhase::Moved) touched_.reset();
+  node->touched(phase, inNode(*node, place));
+}
+
+void Stage::wheel(Vec2 place, float lines) {
+  Node* found = topmost(*scene_, place, [](const Node& node) {
+    return node.takesTouch() || node.scrollsFor({0, 1}) || node.scrollsFor({1, 0});
+  });
+  for (Node* node = found; node; node = node->parent()) {
+    auto* view = dynamic_cast<ScrollView*>(node);
+    if (!view || !(view->scrollsFor({0, 1}) || view->scrollsFor({1, 0}))) continue;
+    view->scrollBy(-lines * wheelStep);
+    return;
+  }
+}

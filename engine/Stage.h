@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/DrawList.h"
+#include "engine/Graphics.h"
+#include "engine/Node.h"
+#include "engine/Window.h"
+
+// How the design size meets the display.
+enum class Fit {
+  FixedHeight,  // the height fills the display, the width follows its proportions
+  ShowAll,      // the whole design size shows; what is left over stays empty
+};
+
+// Shows one scene at a time in a window and hands it touches, typed text and the passing of time. A frame in
+// which nothing has changed is not drawn again.
+class Stage {
+ public:
+  Stage(Window& window, Graphics& graphics);
+  ~Stage();
+  static Stage& get() { return *current_; }
+
+  void fit(Size design, Fit fit);
+  // The part of the design space that shows: from (0, 0) to its size.
+  Size size() const { return size_; }
+  Vec2 centre() const { return {size_.width / 2, size_.height / 2}; }
+
+  void show(NodePtr scene);
+  Node& scene() { return *scene_; }
+
+  // Runs one frame; false when the window was closed. Answers touches first, then moves time on, then draws.
+  bool frame(float seconds);
+  // Draws now, whether anything changed or not.
+  void draw();
+
+  // A finger on the display, in design units.
+  void touch(TouchPhase phase, Vec2 place);
+  void wheel(Vec2 place, float lines);
+  // Runs when the display's size has changed, after the fit was made anew.
+  void onResize(std::function<void()> action) { resized_ = std::move(action); }
+  // Runs on the platform's back key.
+  void onBack(std::function<void()> action) { back_ = std::move(action); }
+
+  struct Figures {
+    size_t nodes = 0, quads = 0, batches = 0;
+  };
+  Figures figures() const;  // of the frame drawn last
+  const DrawList& drawn() const { return list_; }
+
+ private:
+  void refit();
+  void followTextEntry();
+  Vec2 toDesign(Vec2 pixels) const { return toPixels_.inverse() * pixels; }
+
+  static inline Stage* current_ = nullptr;
+
+  Window& window_;
+  Graphics& graphics_;
+  Painter painter_;
+  DrawList list_;
+  NodePtr scene_;
+  Size design_{1024, 640};
+  Fit fit_ = Fit::FixedHeight;
+  Size size_;
+  Affine toPixels_;
+
+  NodePtr touched_;
+  Vec2 began_;
+  bool dragging_ = false;  // a scroll area has taken the touch over
+  const void* typingInto_ = nullptr;
+  std::function<void()> resized_, back_;
+};
