@@ -35,9 +35,10 @@ void printNode(const std::string& path, const pugi::xml_node& node, std::ostream
   std::string_view kind = node.name();
   if (kind == "timeline") return;
   bool root = kind == "root";
-  std::array<std::string_view, 8> columns = {"name", mainResource(kind), "text", "width", "height", "x", "y"};
+  const char* text = kind == "button" ? "title" : "text";
+  std::array<std::string_view, 7> columns = {"name", mainResource(kind), text, "width", "height", "x", "y"};
   out << path << '\t' << (root ? "-" : node.parent().attribute("name").value()) << '\t' << kind;
-  for (size_t i = 0; i < 7; ++i) {
+  for (size_t i = 0; i < columns.size(); ++i) {
     bool place = i >= 5 && !root;
     out << '\t' << cell(node.attribute(columns[i].data()).value(), place ? "0" : "-");
   }

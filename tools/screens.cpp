@@ -1,0 +1,162 @@
+#include <fnmatch.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <iostream>
+#include <string>
+#include <vector>
+
+#include "engine/FileUtils.h"
+#include "engine/Layout.h"
+#include "engine/Png.h"
+#include "engine/Resources.h"
+#include "engine/Stage.h"
+#include "tools/tree.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr char usage[] =
+    "./screens list                       all layout paths\n"
+    "./screens tree [PATH...]             every node with what its layout sets on it, a line each\n"
+    "./screens picture PATH --to FILE.png [--size 1138x640] [--after SECONDS]\n"
+    "./screens check                      builds every layout and tells what is broken\n"
+    "A PATH is a layout's place below res/screens, as \"LoginUIall/LoginUIView\"; tree takes patterns too.\n";
+
+// A wrong call or a broken file: one line and exit status 1.
+class Problem : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+std::vector<std::string> layoutPaths() {
+  std::vector<std::string> paths;
+  fs::path folder = packageFolder() + "res/screens";
+  for (const auto& entry :
+       fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
+    if (entry.path().extension() != ".xml") continue;
+    paths.push_back(fs::relative(entry.path(), folder).replace_extension().generic_string());
+  }
+  std::sort(paths.begin(), paths.end());
+  return paths;
+}
+
+void tree(const std::vector<std::string>& patterns) {
+  std::vector<std::string> paths = layoutPaths();
+  for (const std::string& pattern : patterns) {
+    if (std::none_of(paths.begin(), paths.end(), [&](const std::string& path) {
+          return fnmatch(pattern.c_str(), path.c_str(), 0) == 0;
+        })) {
+      throw Problem("there is no layout " + pattern);
+    }
+  }
+  for (const std::string& path : paths) {
+    bool wanted =
+        patterns.empty() || std::any_of(patterns.begin(), patterns.end(), [&](const std::string& pattern) {
+          return fnmatch(pattern.c_str(), path.c_str(), 0) == 0;
+        });
+    if (!wanted) continue;
+    layoutTemplate(path);  // tells what is wrong with it
+    printTree(path, fullPath(path + ".xml"), std::cout);
+  }
+}
+
+struct Shot {
+  std::string path, file;
+  int width = 1138, height = 640;
+  float after = 0;  // seconds
+};
+
+Shot readShot(const std::vector<std::string>& words) {
+  Shot shot;
+  for (size_t i = 0; i < words.size(); ++i) {
+    bool option = words[i].starts_with("--");
+    if (!option) {
+      shot.path = words[i];
+      continue;
+    }
+    if (i + 1 == words.size()) throw Problem(words[i] + " needs a value");
+    const std::string& value = words[++i];
+    char cross = 0;
+    if (words[i - 1] == "--to") {
+      shot.file = value;
+    } else if (words[i - 1] == "--size") {
+      if (std::sscanf(value.c_str(), "%d%c%d", &shot.width, &cross, &shot.height) != 3 || shot.width < 16 ||
+          shot.height < 16 || shot.width > 8192 || shot.height > 8192) {
+        throw Problem("--size takes a width and a height as 1138x640");
+      }
+    } else if (words[i - 1] == "--after") {
+      if (std::sscanf(value.c_str(), "%f", &shot.after) != 1) throw Problem("--after takes seconds");
+    } else {
+      throw Problem("there is no option " + words[i - 1]);
+    }
+  }
+  if (shot.path.empty() || shot.file.empty()) throw Problem("picture needs a layout and --to FILE.png");
+  return shot;
+}
+
+void picture(const Shot& shot) {
+  Window window("screens", shot.width, shot.height, true);
+  Graphics graphics;
+  Resources resources(&graphics);
+  Stage stage(window, graphics);
+  Layout layout = layoutTemplate(shot.path)->create();
+  auto scene = std::make_shared<Node>();
+  scene->add(layout.root);
+  bool canvas = layout.root->name() == "Scene" || layout.root->name() == "MainUI";
+  layout.root->setPosition(canvas ? Vec2{stage.centre().x - 600, 0} : stage.centre());
+  layout.root->keepToEdges(stage.size().width);
+  stage.show(scene);
+  stage.frame(0);
+  for (float t = 0; t < shot.after; t += 1 / 60.0f) stage.frame(1 / 60.0f);
+  stage.draw();
+  if (!writePng(shot.file, shot.width, shot.height, graphics.readFrame(shot.width, shot.height).data())) {
+    throw Problem("cannot write " + shot.file);
+  }
+}
+
+int check() {
+  int broken = 0;
+  std::vector<std::string> paths = layoutPaths();
+  for (const std::string& path : paths) {
+    try {
+      layoutTemplate(path)->create();
+    } catch (const LayoutError& error) {
+      std::cerr << error.what() << '\n';
+      ++broken;
+    }
+  }
+  std::cout << paths.size() - static_cast<size_t>(broken) << " of " << paths.size() << " layouts build\n";
+  return broken ? 1 : 0;
+}
+
+int run(const std::vector<std::string>& words) {
+  std::string command = words.empty() ? "" : words[0];
+  std::vector<std::string> rest(words.begin() + (words.empty() ? 0 : 1), words.end());
+  if (command == "list") {
+    for (const std::string& path : layoutPaths()) std::cout << path << '\n';
+  } else if (command == "tree") {
+    tree(rest);
+  } else if (command == "picture") {
+    picture(readShot(rest));
+  } else if (command == "check") {
+    return check();
+  } else {
+    std::cout << usage;
+    return command.empty() || command == "--help" ? 0 : 1;
+  }
+  return 0;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  for (const char* folder : {"src/", "res/", "res/screens", "res/data"}) addSearchPath(folder);
+  try {
+    return run({words + 1, words + count});
+  } catch (const std::exception& problem) {
+    std::cerr << problem.what() << '\n';
+    return 1;
+  }
+}
