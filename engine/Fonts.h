@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -54,5 +55,5 @@ class Fonts {
 
  private:
   struct Store;
-  Store* store_;
+  std::unique_ptr<Store> store_;
 };

@@ -13,7 +13,8 @@ class Graphics {
   Graphics(const Graphics&) = delete;
   Graphics& operator=(const Graphics&) = delete;
 
-  // Pixels are RGBA rows from the top, colours multiplied by alpha; none gives a clear texture.
+  // Pixels are RGBA rows from the top, colours multiplied by alpha; without them the texture's
+  // content is open until it is updated.
   TextureId createTexture(int width, int height, const uint8_t* pixels);
   void updateTexture(TextureId texture, int x, int y, int width, int height, const uint8_t* pixels);
   void destroyTexture(TextureId texture);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/DrawList.h"
@@ -34,5 +35,5 @@ class Images {
 
  private:
   struct Store;
-  Store* store_;
+  std::unique_ptr<Store> store_;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "engine/Geometry.h"
@@ -43,5 +44,5 @@ class Window {
 
  private:
   struct Handles;
-  Handles* handles_;
+  std::unique_ptr<Handles> handles_;
 };

@@ -1,0 +1,90 @@
+#include "engine/Bitmap.h"
+
+#include <algorithm>
+#include <memory>
+#include <stdexcept>
+
+#define STB_IMAGE_IMPLEMENTATION
+#define STB_IMAGE_STATIC
+#define STBI_ONLY_PNG
+#define STBI_ONLY_JPEG
+#define STBI_NO_STDIO
+#define STBI_MAX_DIMENSIONS 4096  // every phone takes a texture of this size
+#include <stb/stb_image.h>
+
+namespace {
+
+[[noreturn]] void fail() {
+  const char* reason = stbi_failure_reason();
+  throw std::runtime_error(reason ? reason : "broken");
+}
+
+const stbi_uc* bytes(std::string_view file) {
+  return reinterpret_cast<const stbi_uc*>(file.data());
+}
+
+bool isMultiplied(const Bitmap& picture) {
+  const std::vector<uint8_t>& p = picture.pixels;
+  for (size_t i = 0; i < p.size(); i += 4) {
+    if (std::max({p[i], p[i + 1], p[i + 2]}) > p[i + 3]) return false;
+  }
+  return true;
+}
+
+void multiply(Bitmap& picture) {
+  uint8_t* p = picture.pixels.data();
+  for (size_t i = 0; i < picture.pixels.size(); i += 4) {
+    unsigned alpha = p[i + 3];
+    for (size_t c = i; c < i + 3; ++c) {
+      unsigned product = p[c] * alpha + 128;
+      p[c] = static_cast<uint8_t>((product + (product >> 8)) >> 8);
+    }
+  }
+}
+
+}  // namespace
+
+Bitmap Bitmap::measure(std::string_view file) {
+  Bitmap picture;
+  int channels = 0;
+  if (!stbi_info_from_memory(bytes(file), static_cast<int>(file.size()), &picture.width, &picture.height,
+                             &channels)) {
+    fail();
+  }
+  return picture;
+}
+
+Bitmap Bitmap::decode(std::string_view file, bool multiplied) {
+  Bitmap picture;
+  int channels = 0;
+  std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+      stbi_load_from_memory(bytes(file), static_cast<int>(file.size()), &picture.width, &picture.height,
+                            &channels, 4),
+      stbi_image_free);
+  if (!pixels) fail();
+  picture.pixels.assign(pixels.get(), pixels.get() + size_t(picture.width) * picture.height * 4);
+  bool hasAlpha = channels == 2 || channels == 4;
+  if (hasAlpha && !(multiplied && isMultiplied(picture))) multiply(picture);
+  return picture;
+}
+
+Bitmap Bitmap::placeholder() {
+  constexpr int kSide = 64, kCell = 8;
+  Bitmap check{kSide, kSide, {}};
+  for (int i = 0; i < kSide * kSide; ++i) {
+    bool loud = (i % kSide / kCell + i / kSide / kCell) % 2 == 0;
+    uint8_t value = loud ? 255 : 0;
+    check.pixels.insert(check.pixels.end(), {value, 0, value, 255});
+  }
+  return check;
+}
+
+Bitmap Bitmap::cut(int x, int y, int width, int height) const {
+  Bitmap part{width, height, {}};
+  part.pixels.reserve(size_t(width) * height * 4);
+  for (int row = y; row < y + height; ++row) {
+    auto start = pixels.begin() + (size_t(row) * this->width + x) * 4;
+    part.pixels.insert(part.pixels.end(), start, start + width * 4);
+  }
+  return part;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// A picture in memory: RGBA rows from the top, colours multiplied by alpha.
+struct Bitmap {
+  int width = 0, height = 0;
+  std::vector<uint8_t> pixels;
+
+  // Decodes a PNG or JPEG file; throws std::runtime_error with the cause when it is broken. `multiplied` says
+  // that the file's colours may be stored multiplied by their alpha: they are, when none exceeds it.
+  static Bitmap decode(std::string_view file, bool multiplied = false);
+  // The size alone, without any pixels.
+  static Bitmap measure(std::string_view file);
+
+  // What stands for a picture that is not there: loud on any screen.
+  static Bitmap placeholder();
+
+  Bitmap cut(int x, int y, int width, int height) const;
+};

@@ -1,0 +1,116 @@
+#include "engine/FontFace.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_ADVANCES_H
+#include FT_BBOX_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "engine/Log.h"
+
+namespace {
+
+constexpr float kFixed = 64;  // the font library counts in 64ths of a pixel
+
+// White with the coverage as alpha; a clear border of one pixel lets turned and scaled letters fade out
+// softly.
+std::vector<uint8_t> whiteInk(const FT_Bitmap& coverage) {
+  int width = static_cast<int>(coverage.width) + 2;
+  std::vector<uint8_t> pixels(size_t(width) * (coverage.rows + 2) * 4);
+  for (unsigned y = 0; y < coverage.rows; ++y) {
+    const uint8_t* from = coverage.buffer + static_cast<int>(y) * coverage.pitch;
+    uint8_t* to = &pixels[(size_t(y + 1) * width + 1) * 4];
+    for (unsigned x = 0; x < coverage.width; ++x, to += 4) std::fill_n(to, 4, from[x]);
+  }
+  return pixels;
+}
+
+}  // namespace
+
+struct FontFace::Handles {
+  FT_Library library = nullptr;
+  FT_Face face = nullptr;
+  FT_Stroker stroker = nullptr;
+
+  ~Handles() {
+    if (stroker) FT_Stroker_Done(stroker);
+    if (face) FT_Done_Face(face);
+    if (library) FT_Done_FreeType(library);
+  }
+};
+
+FontFace::FontFace(const FontFile& file, Images& images)
+    : handles_(std::make_unique<Handles>()), images_(images) {
+  Handles& h = *handles_;
+  if (file.path.empty() || FT_Init_FreeType(&h.library) || FT_Stroker_New(h.library, &h.stroker)) return;
+  if (FT_New_Face(h.library, file.path.c_str(), file.face, &h.face) || !FT_IS_SCALABLE(h.face)) {
+    print("font " + file.path + ": broken");
+    if (h.face) FT_Done_Face(h.face);
+    h.face = nullptr;
+    return;
+  }
+  // A character that fills its square, or a capital letter where the face has no Chinese.
+  FT_UInt reference = FT_Get_Char_Index(h.face, U'国');
+  if (!reference) reference = FT_Get_Char_Index(h.face, 'H');
+  FT_BBox box;
+  if (reference && !FT_Load_Glyph(h.face, reference, FT_LOAD_NO_SCALE) &&
+      !FT_Outline_Get_BBox(&h.face->glyph->outline, &box)) {
+    middle_ = static_cast<float>(box.yMin + box.yMax) / 2 / h.face->units_per_EM;
+  }
+}
+
+FontFace::~FontFace() = default;
+
+Strike& FontFace::strike(int pixels, float outline) {
+  uint64_t key = uint64_t(pixels) << 32 | static_cast<uint32_t>(outline * kFixed);
+  auto known = strikes_.find(key);
+  if (known == strikes_.end()) known = strikes_.emplace(key, Strike{pixels, outline, {}}).first;
+  return known->second;
+}
+
+const Glyph& FontFace::glyph(Strike& strike, char32_t character) {
+  auto known = strike.glyphs.find(character);
+  if (known == strike.glyphs.end()) known = strike.glyphs.emplace(character, paint(strike, character)).first;
+  return known->second;
+}
+
+Glyph FontFace::paint(const Strike& strike, char32_t character) {
+  Glyph result;
+  result.advance = character < 0x2e80 ? 0.5f : 1;
+  FT_Face face = handles_->face;
+  if (!face) return result;
+
+  FT_UInt index = FT_Get_Char_Index(face, character);
+  FT_Fixed advance = 0;
+  if (!FT_Get_Advance(face, index, FT_LOAD_NO_SCALE, &advance)) {
+    result.advance = static_cast<float>(advance) / face->units_per_EM;
+  }
+  FT_Glyph shape = nullptr;
+  if (FT_Set_Pixel_Sizes(face, 0, strike.pixels) ||
+      FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) ||
+      FT_Get_Glyph(face->glyph, &shape)) {
+    return result;
+  }
+  if (strike.outline > 0) {
+    FT_Stroker_Set(handles_->stroker, std::lround(strike.outline * kFixed), FT_STROKER_LINECAP_ROUND,
+                   FT_STROKER_LINEJOIN_ROUND, 0);
+    FT_Glyph_StrokeBorder(&shape, handles_->stroker, false, true);
+  }
+  if (!FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true)) {
+    auto* painted = reinterpret_cast<FT_BitmapGlyph>(shape);
+    const FT_Bitmap& bitmap = painted->bitmap;
+    if (bitmap.width > 0 && bitmap.rows > 0) {
+      int width = static_cast<int>(bitmap.width) + 2, height = static_cast<int>(bitmap.rows) + 2;
+      result.image = images_.place(width, height, whiteInk(bitmap).data());
+      result.left = static_cast<float>(painted->left - 1);
+      result.bottom = static_cast<float>(painted->top + 1 - height);
+    }
+  }
+  FT_Done_Glyph(shape);
+  return result;
+}

@@ -1,0 +1,110 @@
+#include "engine/Fonts.h"
+
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+
+#include "engine/FontFace.h"
+#include "engine/LineBreaker.h"
+#include "engine/Utf8.h"
+
+struct Fonts::Store {
+  Images& images;
+  float scale = 1;
+  std::unordered_map<std::string, FontFace*> byName;
+  std::unordered_map<std::string, std::unique_ptr<FontFace>>
+      faces;  // by file: one may stand in for several fonts
+
+  // Of the text being laid out; kept, so that a changing counter allocates little.
+  std::vector<Letter> letters;
+  std::vector<const Glyph*> glyphs, outlines;
+  std::vector<TextLine> lines;
+
+  FontFace& face(const std::string& name) {
+    auto known = byName.find(name);
+    if (known != byName.end()) return *known->second;
+    FontFile file = findFont(name);
+    std::unique_ptr<FontFace>& face = faces[file.path + '#' + std::to_string(file.face)];
+    if (!face) face = std::make_unique<FontFace>(file, images);
+    byName.emplace(name, face.get());
+    return *face;
+  }
+
+  void read(std::string_view text, const TextStyle& style, FontFace& face) {
+    constexpr float kLargest = 512;  // pixels; larger letters are stretched
+    int pixels = static_cast<int>(std::lround(std::clamp(style.size * scale, 1.0f, kLargest)));
+    Strike& plain = face.strike(pixels, 0);
+    Strike* outlined =
+        style.outline > 0 ? &face.strike(pixels, std::min(style.outline * scale, kLargest)) : nullptr;
+    letters.clear();
+    glyphs.clear();
+    outlines.clear();
+    while (!text.empty()) {
+      char32_t character = takeCharacter(text);
+      if (character < ' ' && character != '\n' && character != '\t') continue;
+      const Glyph& glyph = face.glyph(plain, character < ' ' ? U' ' : character);
+      letters.push_back({character, glyph.advance * style.size});
+      glyphs.push_back(&glyph);
+      if (outlined) outlines.push_back(&face.glyph(*outlined, character < ' ' ? U' ' : character));
+    }
+  }
+};
+
+Fonts::Fonts(Images& images) : store_(new Store{images, 1, {}, {}, {}, {}, {}, {}}) {}
+Fonts::~Fonts() = default;
+
+void Fonts::setPixelScale(float scale) {
+  store_->scale = scale;
+}
+float Fonts::pixelScale() const {
+  return store_->scale;
+}
+
+float Fonts::lineHeight(const std::string& font, float size) {
+  return std::round(size * fontFigures(font).lineHeight);
+}
+
+TextLayout Fonts::layout(std::string_view text, const TextStyle& style, const Size* box) {
+  Store& s = *store_;
+  FontFace& face = s.face(style.font);
+  s.read(text, style, face);
+  breakLines(s.letters, box ? box->width : 0, style.breakAnywhere, s.lines);
+
+  float lineHeight = Fonts::lineHeight(style.font, style.size);
+  float height = lineHeight * static_cast<float>(s.lines.size());
+  TextLayout result;
+  if (box) result.size = *box;
+  if (result.size.width <= 0) {
+    for (const TextLine& line : s.lines) result.size.width = std::max(result.size.width, line.width);
+  }
+  if (result.size.height <= 0) result.size.height = height;
+
+  auto before = [](Align align, float room) {
+    return align == Align::Start ? 0 : align == Align::Centre ? room / 2 : room;
+  };
+  auto toPixel = [&](float units) {
+    return std::round(units * s.scale);
+  };  // letters on whole pixels stay sharp
+  auto place = [&](const Glyph& glyph, float x, float y, std::vector<PlacedGlyph>& placed) {
+    if (glyph.image.width == 0) return;
+    placed.push_back({glyph.image,
+                      {(x + glyph.left) / s.scale, (y + glyph.bottom) / s.scale,
+                       static_cast<float>(glyph.image.width) / s.scale,
+                       static_cast<float>(glyph.image.height) / s.scale}});
+  };
+  result.glyphs.reserve(s.letters.size());
+  result.outlines.reserve(s.outlines.size());
+  float top = result.size.height - before(style.valign, result.size.height - height);
+  for (const TextLine& line : s.lines) {
+    float x = before(style.align, result.size.width - line.width);
+    float baseline = toPixel(top - lineHeight / 2 - face.middle() * style.size);
+    for (size_t i = line.first; i < line.end; ++i) {
+      place(*s.glyphs[i], toPixel(x), baseline, result.glyphs);
+      if (!s.outlines.empty()) place(*s.outlines[i], toPixel(x), baseline, result.outlines);
+      x += s.letters[i].advance;
+    }
+    top -= lineHeight;
+    result.caret = {x, top};
+  }
+  return result;
+}

@@ -1,0 +1,110 @@
+#include "engine/Images.h"
+
+#include <optional>
+#include <pugixml.hpp>
+#include <stdexcept>
+#include <unordered_map>
+
+#include "engine/Atlas.h"
+#include "engine/Bitmap.h"
+#include "engine/FileUtils.h"
+#include "engine/Log.h"
+
+namespace {
+
+struct Sheet {
+  bool good = false;
+  std::unordered_map<std::string, Image> frames;
+};
+
+}  // namespace
+
+struct Images::Store {
+  std::optional<Atlas> atlas;  // none without graphics
+  Image white, placeholder;
+  std::unordered_map<std::string, Image> files, multipliedFiles;
+  std::unordered_map<std::string, Sheet> sheets;
+
+  Image place(const Bitmap& picture) {
+    if (!atlas) return {0, 0, 0, 1, 1, picture.width, picture.height};
+    return atlas->place(picture.width, picture.height, picture.pixels.data());
+  }
+
+  Bitmap read(const std::string& path, bool multiplied = false) const {
+    std::optional<std::string> file = readFile(path);
+    if (!file) throw std::runtime_error("no such file");
+    return atlas ? Bitmap::decode(*file, multiplied) : Bitmap::measure(*file);
+  }
+
+  Image load(const std::string& path, bool multiplied) {
+    try {
+      return place(read(path, multiplied));
+    } catch (const std::runtime_error& error) {
+      print("picture " + path + ": " + error.what());
+      return placeholder;
+    }
+  }
+
+  // Every frame gets a place of its own, as if it were a file: frames lie edge to edge in their sheet.
+  Sheet loadSheet(const std::string& path) {
+    Sheet loaded;
+    try {
+      std::optional<std::string> file = readFile(path);
+      if (!file) throw std::runtime_error("no such file");
+      pugi::xml_document document;
+      pugi::xml_parse_result result = document.load_buffer(file->data(), file->size());
+      if (!result) throw std::runtime_error(result.description());
+      pugi::xml_node sheet = document.child("sheet");
+      Bitmap picture = read(path.substr(0, path.rfind('/') + 1) + sheet.attribute("image").value());
+      for (pugi::xml_node frame : sheet.children("frame")) {
+        std::string name = frame.attribute("name").value();
+        int x = frame.attribute("x").as_int(), width = frame.attribute("width").as_int();
+        int y = frame.attribute("y").as_int(), height = frame.attribute("height").as_int();
+        if (x < 0 || y < 0 || width <= 0 || height <= 0 || width > picture.width - x ||
+            height > picture.height - y) {
+          throw std::runtime_error("frame " + name + " lies outside the picture");
+        }
+        loaded.frames[name] = place(atlas ? picture.cut(x, y, width, height) : Bitmap{width, height, {}});
+      }
+      loaded.good = true;
+    } catch (const std::runtime_error& error) {
+      print("sprite sheet " + path + ": " + error.what());
+    }
+    return loaded;
+  }
+};
+
+Images::Images(Graphics* graphics) : store_(std::make_unique<Store>()) {
+  if (graphics) store_->atlas.emplace(*graphics);
+  store_->white = store_->place({1, 1, {255, 255, 255, 255}});
+  store_->placeholder = store_->place(Bitmap::placeholder());
+  store_->placeholder.missing = true;
+}
+
+Images::~Images() = default;
+
+const Image& Images::file(const std::string& path, bool multiplied) {
+  auto& files = multiplied ? store_->multipliedFiles : store_->files;
+  auto known = files.find(path);
+  if (known == files.end()) known = files.emplace(path, store_->load(path, multiplied)).first;
+  return known->second;
+}
+
+const Image& Images::frame(const std::string& sheet, const std::string& name) {
+  auto known = store_->sheets.find(sheet);
+  if (known == store_->sheets.end()) known = store_->sheets.emplace(sheet, store_->loadSheet(sheet)).first;
+  auto& [good, frames] = known->second;
+  auto frame = frames.find(name);
+  if (frame != frames.end()) return frame->second;
+  if (good) print("sprite sheet " + sheet + ": no frame " + name);
+  return frames.emplace(name, store_->placeholder).first->second;
+}
+
+const Image& Images::white() {
+  return store_->white;
+}
+
+Image Images::place(int width, int height, const uint8_t* pixels) {
+  if (!store_->atlas) return {0, 0, 0, 1, 1, width, height};
+  return store_->atlas->place(width, height, pixels);
+}
