@@ -47,7 +47,7 @@ class Fonts {
   float pixelScale() const;
 
   // Without a box the text takes the size of its lines and breaks only at its own line breaks; with one it
-  // wraps to the box's width.
+  // wraps to the box's width. A side of the box that is 0 follows the text.
   TextLayout layout(std::string_view text, const TextStyle& style, const Size* box = nullptr);
 
   // Height of one line: the figure that the layouts were made with, whatever face stands in for the font.

@@ -1,0 +1,96 @@
+#include "engine/Images.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "engine/Bitmap.h"
+#include "engine/FileUtils.h"
+#include "engine/Png.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+class ImagesTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    fs::create_directories(folder);
+    setPackageFolder(folder.string());
+    setSearchPaths({""});
+  }
+  void TearDown() override { fs::remove_all(folder); }
+
+  void write(const std::string& name, std::string_view content) {
+    std::ofstream(folder / name, std::ios::binary) << content;
+  }
+  std::string read(const std::string& name) {
+    std::ifstream file(folder / name, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+  }
+  std::string png(int width, int height, std::vector<uint8_t> pixels) {
+    pixels.resize(size_t(width) * height * 4, 200);
+    EXPECT_TRUE(writePng((folder / "a.png").string(), width, height, pixels.data()));
+    return read("a.png");
+  }
+
+  fs::path folder = fs::path(testing::TempDir()) / "ImagesTest";
+};
+
+TEST_F(ImagesTest, MultipliesColoursUnlessTheyAreAlreadyMultiplied) {
+  using Pixels = std::vector<uint8_t>;
+  std::string straight = png(1, 1, {200, 100, 0, 128}), multiplied = png(1, 1, {100, 50, 0, 128});
+  EXPECT_EQ(Bitmap::decode(straight).pixels, (Pixels{100, 50, 0, 128}));
+  EXPECT_EQ(Bitmap::decode(straight, true).pixels, (Pixels{100, 50, 0, 128}));
+  EXPECT_EQ(Bitmap::decode(multiplied, true).pixels, (Pixels{100, 50, 0, 128}));
+  EXPECT_EQ(Bitmap::decode(multiplied).pixels, (Pixels{50, 25, 0, 128}));
+}
+
+TEST_F(ImagesTest, DamagedFilesGiveAnErrorAndNothingWorse) {
+  std::string good = png(40, 30, {});
+  for (size_t length = 0; length + 12 < good.size(); ++length) {  // the last 12 bytes only mark the end
+    EXPECT_THROW(Bitmap::decode(good.substr(0, length)), std::runtime_error) << length;
+  }
+  for (size_t i = 0; i < good.size(); ++i) {
+    std::string damaged = good;
+    damaged[i] = static_cast<char>(damaged[i] ^ 0xff);
+    try {
+      Bitmap::decode(damaged);
+    } catch (const std::runtime_error&) {
+    }
+  }
+}
+
+TEST_F(ImagesTest, MissingPicturesAreLoggedOnceAndStandOut) {
+  write("broken.png", png(40, 30, {}).substr(0, 20));
+  Images images(nullptr);
+  testing::internal::CaptureStdout();
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_TRUE(images.file("none.png").missing);
+    EXPECT_TRUE(images.file("broken.png").missing);
+    EXPECT_FALSE(images.file("a.png").missing);
+  }
+  std::string log = testing::internal::GetCapturedStdout();
+  EXPECT_EQ(std::count(log.begin(), log.end(), '\n'), 2) << log;
+  EXPECT_EQ(images.file("a.png").width, 40);
+}
+
+TEST_F(ImagesTest, SheetsGiveTheirFramesAndBearDamage) {
+  png(40, 30, {});
+  std::string sheet =
+      R"(<sheet image="a.png"><frame name="UI/x.png" x="10" y="5" width="30" height="25"/></sheet>)";
+  write("good.plist", sheet);
+  write("cut.plist", sheet.substr(0, 60));
+  write("outside.plist",
+        R"(<sheet image="a.png"><frame name="UI/x.png" x="2147483647" width="30" height="25"/></sheet>)");
+  Images images(nullptr);
+  EXPECT_EQ(images.frame("good.plist", "UI/x.png").width, 30);
+  EXPECT_TRUE(images.frame("good.plist", "UI/y.png").missing);
+  EXPECT_TRUE(images.frame("cut.plist", "UI/x.png").missing);
+  EXPECT_TRUE(images.frame("outside.plist", "UI/x.png").missing);
+  EXPECT_TRUE(images.frame("none.plist", "UI/x.png").missing);
+}
+
+}  // namespace
