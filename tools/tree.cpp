@@ -1,7 +1,9 @@
 #include "tools/tree.h"
 
 #include <array>
+#include <cstdio>
 #include <pugixml.hpp>
+#include <sstream>
 #include <stdexcept>
 #include <string_view>
 
@@ -31,6 +33,16 @@ std::string cell(std::string_view value, std::string_view empty = "-") {
   return text;
 }
 
+// A digit strip's box follows its text.
+std::string atlasSize(const pugi::xml_node& node, std::string_view column) {
+  float width = 0, height = 0;
+  if (std::sscanf(node.attribute("cell").value(), "%f %f", &width, &height) != 2) return "";
+  if (column == "width") width *= static_cast<float>(std::string_view(node.attribute("text").value()).size());
+  std::ostringstream text;
+  text << (column == "width" ? width : height);
+  return text.str();
+}
+
 void printNode(const std::string& path, const pugi::xml_node& node, std::ostream& out) {
   std::string_view kind = node.name();
   if (kind == "timeline") return;
@@ -40,7 +52,9 @@ void printNode(const std::string& path, const pugi::xml_node& node, std::ostream
   out << path << '\t' << (root ? "-" : node.parent().attribute("name").value()) << '\t' << kind;
   for (size_t i = 0; i < columns.size(); ++i) {
     bool place = i >= 5 && !root;
-    out << '\t' << cell(node.attribute(columns[i].data()).value(), place ? "0" : "-");
+    std::string value = node.attribute(columns[i].data()).value();
+    if (value.empty() && kind == "atlas" && (i == 3 || i == 4)) value = atlasSize(node, columns[i]);
+    out << '\t' << cell(value, place ? "0" : "-");
   }
   for (const auto& attribute : node.attributes()) {
     bool printed = false;
