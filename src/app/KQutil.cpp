@@ -1,0 +1,79 @@
+#include "app/KQutil.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/Motion.h"
+#include "engine/Stage.h"
+
+namespace {
+
+constexpr float openingTime = 0.18f, closingTime = 0.12f;  // seconds
+constexpr Vec2 canvasCentre = {600, 320};
+
+// Screens on the canvas have a node at its centre that holds nearly everything.
+bool fillsCanvas(const Node& root) {
+  return std::any_of(root.children().begin(), root.children().end(),
+                     [](const NodePtr& child) { return child->position() == canvasCentre; });
+}
+
+void include(Rect& all, const Affine& place, const Rect& box) {
+  for (Vec2 corner : {Vec2{box.x, box.y}, Vec2{box.x + box.width, box.y}, Vec2{box.x, box.y + box.height},
+                      Vec2{box.x + box.width, box.y + box.height}}) {
+    Vec2 p = place * corner;
+    float right = std::max(all.x + all.width, p.x), top = std::max(all.y + all.height, p.y);
+    all.x = std::min(all.x, p.x);
+    all.y = std::min(all.y, p.y);
+    all.width = right - all.x;
+    all.height = top - all.y;
+  }
+}
+
+void includeTree(Rect& all, const Node& node, const Affine& place) {
+  Size size = node.size();
+  if (size.width > 0 && size.height > 0) include(all, place, {0, 0, size.width, size.height});
+  if (node.clipsChildren()) return;
+  Vec2 offset = node.childOffset();
+  Affine inner = place * Affine{1, 0, 0, 1, offset.x, offset.y};
+  for (const NodePtr& child : node.children()) {
+    if (child->visible()) includeTree(all, *child, inner * child->placeInParent());
+  }
+}
+
+}  // namespace
+
+Layout KQutil::createSceneNode(std::string_view path) {
+  return layoutTemplate(path)->create();
+}
+
+Layout KQutil::createMap(Node& node) {
+  return Layout(node.shared());
+}
+
+void KQutil::changeParent(Node& node, Node& parent) {
+  NodePtr kept = node.shared();
+  parent.add(kept);
+}
+
+void KQutil::windowShowEff(Node& root) {
+  tween(root, openingTime, [&root](float t) { root.setScale(easeOutBack(t)); });
+}
+
+void KQutil::windowEffCloseToRemove(Node& root, Node& window) {
+  tween(
+      root, closingTime, [&root](float t) { root.setScale(1 - t); },
+      [&window] { window.removeFromParent(); });
+}
+
+void KQutil::placeOnDisplay(Node& root) {
+  Vec2 centre = Stage::get().centre();
+  root.setPosition(fillsCanvas(root) ? centre - canvasCentre : centre);
+  root.keepToEdges(Stage::get().size().width);
+}
+
+Rect KQutil::boundsOf(const Node& node) {
+  constexpr float far = 1e6f;
+  Rect all = {far, far, -2 * far, -2 * far};
+  includeTree(all, node, {});
+  return all.width < 0 ? Rect{} : all;
+}

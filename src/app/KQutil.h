@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "app/UILayer.h"
+
+// What all windows are made with.
+namespace KQutil {
+
+// Builds the layout of that path.
+Layout createSceneNode(std::string_view path);
+// The same access to the nodes below one that a window holds already, such as one copy of a nested piece.
+Layout createMap(Node& node);
+
+// Moves a node under another parent; its place, scale and look stay.
+void changeParent(Node& node, Node& parent);
+
+// Opens a window whose root was set to scale 0, and closes one: the window leaves its parent when the effect
+// is over.
+void windowShowEff(Node& root);
+void windowEffCloseToRemove(Node& root, Node& window);
+
+// Puts a layout's root where it belongs on the display: screens laid out on the 1200 wide canvas are centred
+// as a whole, pieces stand with their origin in the middle. Nodes that keep to an edge go there.
+void placeOnDisplay(Node& root);
+
+// The smallest rectangle around all that a node shows, in the space of the node itself.
+Rect boundsOf(const Node& node);
+
+}  // namespace KQutil

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+
+// What the player's data tell the windows that show them.
+enum class KqEvent {
+  ChangeName,
+  ChangeHeadIcon,
+  VIPLevel,
+  Currency,  // gold, diamonds or stamina
+  Task,
+  UpdateRemainsLayer,
+};
+
+// Tells registered targets, as a rule windows, that something has changed.
+namespace KqEventCenter {
+
+void RegisterEvent(KqEvent event, const void* target, std::function<void()> handler);
+void RemoveEvent(KqEvent event, const void* target);
+void raise(KqEvent event);
+
+}  // namespace KqEventCenter
