@@ -1,0 +1,27 @@
+#pragma once
+
+#include <stdlib.h>
+
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+// A folder that a test fills with files; gone with the test.
+class TemporaryFolder {
+ public:
+  TemporaryFolder() {
+    root_ = mkdtemp((std::filesystem::temp_directory_path() / "client-XXXXXX").string().data());
+  }
+  ~TemporaryFolder() { std::filesystem::remove_all(root_); }
+  TemporaryFolder(const TemporaryFolder&) = delete;
+  TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+
+  std::string path(const std::string& file) const { return root_ + "/" + file; }
+  void write(const std::string& file, const std::string& text) const {
+    std::filesystem::create_directories(std::filesystem::path(path(file)).parent_path());
+    std::ofstream(path(file)) << text;
+  }
+
+ private:
+  std::string root_;
+};
