@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <sys/stat.h>
 
+#include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <unordered_map>
@@ -32,16 +34,6 @@ std::string withSlash(std::string folder) {
   return folder;
 }
 
-bool staysInside(std::string_view path) {
-  if (path.empty() || path.front() == '/' || path.find('\0') != path.npos) return false;
-  for (size_t start = 0; start <= path.size();) {
-    size_t end = std::min(path.find('/', start), path.size());
-    if (path.substr(start, end - start) == "..") return false;
-    start = end + 1;
-  }
-  return true;
-}
-
 bool isFile(const std::string& path) {
   struct stat status;
   return stat(path.c_str(), &status) == 0 && S_ISREG(status.st_mode);
@@ -53,6 +45,16 @@ std::string placeIn(const std::string& folder, std::string_view path) {
 }
 
 }  // namespace
+
+bool staysInside(std::string_view path) {
+  if (path.empty() || path.front() == '/' || path.find('\0') != path.npos) return false;
+  for (size_t start = 0; start <= path.size();) {
+    size_t end = std::min(path.find('/', start), path.size());
+    if (path.substr(start, end - start) == "..") return false;
+    start = end + 1;
+  }
+  return true;
+}
 
 std::string fullPath(std::string_view path) {
   auto& found = files().found;
@@ -121,8 +123,9 @@ const std::string& writablePath() {
   return files().writable;
 }
 
-void setWritablePath(std::string folder) {
-  files().writable = withSlash(std::move(folder));
+void setWritablePath(const std::string& folder) {
+  std::filesystem::create_directories(folder);
+  files().writable = withSlash(std::filesystem::absolute(folder));
 }
 
 void setMissingFileNotice(bool on) {

@@ -11,6 +11,8 @@
 
 std::string fullPath(std::string_view path);                // empty when no folder holds the file
 std::vector<std::string> allCopies(std::string_view path);  // every folder's copy, in search order
+// Whether a path from data stays below the folder that it is looked up in.
+bool staysInside(std::string_view path);
 std::optional<std::string> readFile(std::string_view path);
 
 const std::vector<std::string>& searchPaths();
@@ -25,9 +27,9 @@ void forgetFoundFiles();
 const std::string& packageFolder();
 void setPackageFolder(std::string folder);
 
-// Where the program may write. Ends with a slash.
+// Where the program may write. Absolute, ends with a slash; made when it is not there.
 const std::string& writablePath();
-void setWritablePath(std::string folder);
+void setWritablePath(const std::string& folder);
 
 // Shows a message box for each file that is read but not there.
 void setMissingFileNotice(bool on);

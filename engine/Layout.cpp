@@ -1,62 +1,38 @@
 #include "engine/Layout.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 #include <set>
 
-#include "engine/FileUtils.h"
+#include "engine/DataFile.h"
 #include "engine/Log.h"
+#include "engine/Modules.h"
 
 namespace {
 
-std::unordered_map<std::string, LayoutTemplate::Ptr>& kept() {
-  static std::unordered_map<std::string, LayoutTemplate::Ptr> templates;
-  return templates;
-}
-
-std::string wholeFile(const std::string& file) {
-  std::ifstream stream(file, std::ios::binary);
-  return {std::istreambuf_iterator<char>(stream), {}};
-}
-
-LayoutTemplate::Ptr load(const std::string& file) {
-  LayoutTemplate::Ptr& known = kept()[file];
-  if (known) return known;
-  static std::set<std::string> loading;
-  if (!loading.insert(file).second) throw LayoutError(file + ":1: the layout nests itself");
-  struct Done {
-    const std::string& file;
-    ~Done() { loading.erase(file); }
-  } done{file};
-  std::vector<std::string> copies = allCopies(file);
-  if (copies.empty()) throw LayoutError(file + ":1: there is no such file");
-  for (const std::string& copy : copies) {
-    try {
-      return kept()[file] = LayoutTemplate::read(wholeFile(copy), copy, layoutTemplate);
-    } catch (const LayoutError& error) {
-      // A damaged downloaded copy must not hide the packaged one.
-      if (copy == copies.back()) throw;
-      print(error.what());
-    }
-  }
-  return nullptr;
+LayoutTemplate::Ptr load(const std::string& module, const std::string& file) {
+  return loadModule<LayoutTemplate>(module, [&](const std::string&) {
+    static std::set<std::string> loading;
+    if (!loading.insert(file).second) throw std::runtime_error("the layout nests itself");
+    std::shared_ptr<void> done(nullptr, [&](void*) { loading.erase(file); });
+    LayoutTemplate::Ptr layout;
+    readDataFile(file,
+                 [&](const pugi::xml_node& root) { layout = LayoutTemplate::read(root, layoutTemplate); });
+    return layout;
+  });
 }
 
 }  // namespace
 
 LayoutTemplate::Ptr layoutTemplate(std::string_view path) {
-  std::string file(path);
+  std::string module(path);
+  std::replace(module.begin(), module.end(), '/', '.');
+  std::string file = module;
   std::replace(file.begin(), file.end(), '.', '/');
-  return load(file + ".xml");
+  return load(module, file + ".xml");
 }
 
-LayoutTemplate::Ptr effectTemplate(std::string_view file) {
-  return load(std::string(file));
-}
-
-void forgetLayouts() {
-  kept().clear();
+LayoutTemplate::Ptr effectTemplate(const std::string& file) {
+  return load(file, file);
 }
 
 Layout LayoutTemplate::create() const {

@@ -1,7 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
-#include <stdexcept>
+#include <pugixml.hpp>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -9,12 +10,6 @@
 
 #include "engine/Node.h"
 #include "engine/Timeline.h"
-
-// What is wrong with a data file, as "file:line: cause".
-class LayoutError : public std::runtime_error {
- public:
-  using std::runtime_error::runtime_error;
-};
 
 class LayoutTemplate;
 
@@ -58,8 +53,8 @@ class LayoutTemplate {
   // Finds the piece that a layout nests by its dotted path.
   using Pieces = std::function<Ptr(std::string_view path)>;
 
-  // Throws LayoutError. `file` is what the error calls the text.
-  static Ptr read(std::string text, const std::string& file, const Pieces& pieces);
+  // Throws DataError.
+  static Ptr read(const pugi::xml_node& root, const Pieces& pieces);
 
   Layout create() const;
 
@@ -71,10 +66,8 @@ class LayoutTemplate {
   std::vector<std::vector<uint16_t>> fieldPaths_;  // from the root, a place among the children of each level
 };
 
-// The layouts of the search list by their path, with slashes or dots; each is read when first asked for and
-// then kept. Throws LayoutError.
+// The layout of that path, with slashes or dots: a module, read from the search list when first asked for.
+// Throws when there is none that can be built.
 LayoutTemplate::Ptr layoutTemplate(std::string_view path);
 // The same for an effect file, named as it stands on the search list.
-LayoutTemplate::Ptr effectTemplate(std::string_view file);
-// Reads every layout anew when it is next asked for.
-void forgetLayouts();
+LayoutTemplate::Ptr effectTemplate(const std::string& file);

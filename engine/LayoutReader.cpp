@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <pugixml.hpp>
 
+#include "engine/DataFile.h"
 #include "engine/Layout.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Button.h"
@@ -55,22 +56,12 @@ NodePtr makeNode(std::string_view kind) {
 
 }  // namespace
 
-// Reads one file. Every error names the file, the line and the cause.
+// Turns the elements of one file into nodes.
 class LayoutReader {
  public:
-  LayoutReader(std::string& text, const std::string& file, const LayoutTemplate::Pieces& pieces)
-      : text_(text), file_(file), pieces_(pieces) {}
+  explicit LayoutReader(const LayoutTemplate::Pieces& pieces) : pieces_(pieces) {}
 
-  LayoutTemplate::Ptr read() {
-    // The parser writes into the text; line breaks are counted before it does.
-    for (size_t i = 0; i < text_.size(); ++i) {
-      if (text_[i] == '\n') lines_.push_back(static_cast<ptrdiff_t>(i));
-    }
-    pugi::xml_document document;
-    pugi::xml_parse_result result = document.load_buffer_inplace(
-        text_.data(), text_.size(), pugi::parse_minimal | pugi::parse_escapes, pugi::encoding_utf8);
-    if (!result) fail(result.offset, result.description());
-    pugi::xml_node top = document.document_element();
+  LayoutTemplate::Ptr read(const pugi::xml_node& top) {
     if (std::string_view(top.name()) != "root") fail(top, "a layout begins with <root>");
 
     auto layout = std::make_shared<LayoutTemplate>();
@@ -98,17 +89,13 @@ class LayoutReader {
   }
 
  private:
-  [[noreturn]] void fail(ptrdiff_t offset, const std::string& cause) const {
-    auto line = std::lower_bound(lines_.begin(), lines_.end(), offset) - lines_.begin() + 1;
-    throw LayoutError(file_ + ":" + std::to_string(line) + ": " + cause);
-  }
-  [[noreturn]] void fail(const pugi::xml_node& at, const std::string& cause) const {
-    fail(at.offset_debug(), cause);
+  [[noreturn]] static void fail(const pugi::xml_node& at, const std::string& cause) {
+    throw DataError(at, cause);
   }
 
   // Turns a value that cannot be read into an error with its line.
   template <class Read>
-  auto guarded(const pugi::xml_node& at, Read read) const {
+  static auto guarded(const pugi::xml_node& at, Read read) {
     try {
       return read();
     } catch (const std::invalid_argument& error) {
@@ -154,7 +141,7 @@ class LayoutReader {
     LayoutTemplate::Ptr piece;
     try {
       piece = pieces_(path);
-    } catch (const LayoutError& error) {
+    } catch (const std::runtime_error& error) {
       fail(element, std::string("the nested layout cannot be built: ") + error.what());
     }
     NodePtr node = piece->create().root;
@@ -287,14 +274,11 @@ class LayoutReader {
     return key;
   }
 
-  std::string& text_;
-  const std::string& file_;
   const LayoutTemplate::Pieces& pieces_;
-  std::vector<ptrdiff_t> lines_;
   std::vector<std::pair<std::string_view, Node*>> own_;  // this layout's nodes by the names it gives them
   int depth_ = 0;
 };
 
-LayoutTemplate::Ptr LayoutTemplate::read(std::string text, const std::string& file, const Pieces& pieces) {
-  return LayoutReader(text, file, pieces).read();
+LayoutTemplate::Ptr LayoutTemplate::read(const pugi::xml_node& root, const Pieces& pieces) {
+  return LayoutReader(pieces).read(root);
 }

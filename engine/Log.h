@@ -4,3 +4,9 @@
 
 // One line on the console.
 void print(std::string_view line);
+
+// Whether `print` works in release builds.
+void printInRelease(bool on);
+
+// One line about a fault: printed in every build.
+void logError(std::string_view line);

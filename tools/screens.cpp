@@ -122,7 +122,7 @@ int check() {
   for (const std::string& path : paths) {
     try {
       layoutTemplate(path)->create();
-    } catch (const LayoutError& error) {
+    } catch (const std::runtime_error& error) {
       std::cerr << error.what() << '\n';
       ++broken;
     }

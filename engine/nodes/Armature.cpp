@@ -45,7 +45,7 @@ Node* Armature::body() {
     }
     play(movement_, loop_);
     if (frozen_) body_->animation().stop();
-  } catch (const LayoutError& error) {
+  } catch (const std::runtime_error& error) {
     printOnce(error.what());
   }
   return body_.get();

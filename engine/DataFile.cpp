@@ -1,0 +1,46 @@
+#include "engine/DataFile.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+
+#include "engine/FileUtils.h"
+#include "engine/Log.h"
+
+namespace {
+
+// Answers what is wrong with the file, empty when nothing is.
+std::string tryCopy(const std::string& file, const std::function<void(pugi::xml_node)>& read) {
+  std::ifstream stream(file, std::ios::binary);
+  const std::string text(std::istreambuf_iterator<char>(stream), {});
+  auto at = [&](ptrdiff_t offset, const char* cause) {
+    offset = std::clamp<ptrdiff_t>(offset, 0, text.size());
+    return file + ":" + std::to_string(1 + std::count(text.begin(), text.begin() + offset, '\n')) + ": " +
+           cause;
+  };
+  pugi::xml_document document;
+  pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+  if (!result) return at(result.offset, result.description());
+  try {
+    read(document.document_element());
+  } catch (const DataError& error) {
+    return at(error.offset, error.what());
+  } catch (const std::exception& error) {
+    return file + ": " + error.what();
+  }
+  return "";
+}
+
+}  // namespace
+
+void readDataFile(std::string_view path, const std::function<void(pugi::xml_node)>& read) {
+  std::string fault = std::string(path) + " not found";
+  bool damaged = false;
+  for (const std::string& file : allCopies(path)) {
+    if (damaged) logError(fault + "; taking the next copy");
+    fault = tryCopy(file, read);
+    if (fault.empty()) return;
+    damaged = true;
+  }
+  throw std::runtime_error(fault);
+}

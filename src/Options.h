@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+// What the command line asks for.
+struct Options {
+  int width = 1138;  // of the window, in pixels
+  int height = 640;
+  std::string scene = "LaunchScene";  // first scene, or the path of a layout to show
+  std::string writable;               // folder for settings and downloads; empty for the user's own
+  int frames = 0;  // end after so many frames, drawn in a hidden window; 0 runs until closed
+};
+
+// Throws std::invalid_argument with one line that says what is wrong.
+Options parseOptions(int count, char** words);
+
+extern const char* const optionsHelp;

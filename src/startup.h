@@ -1,0 +1,14 @@
+#pragma once
+
+struct Options;
+
+// Finds files and modules from here on, downloaded ones before packaged ones, and sets the build flags.
+// Throws when something that the client cannot do without is missing.
+void startUp();
+
+// Shows the first scene and runs until the client is closed. False when an error ended it, which is printed.
+bool runApplication(const Options& options);
+
+// Unloads every module loaded since start-up's first steps and reads the build flags again, so that files
+// which an update has placed come into force.
+void ReloadModules();
