@@ -3,13 +3,6 @@
 #include <charconv>
 #include <stdexcept>
 
-const char* const optionsHelp =
-    "Usage: ./run [--size 1138x640] [--screen PATH] [--writable FOLDER]\n"
-    "  --size WIDTHxHEIGHT  size of the window\n"
-    "  --screen PATH        first screen, for example RoleUIall/RoleUIView\n"
-    "  --writable FOLDER    where settings and downloads are kept\n"
-    "  --frames N           draw N frames without a window, then end\n";
-
 namespace {
 
 int positive(std::string_view text) {
@@ -43,7 +36,7 @@ Options parseOptions(int count, char** words) {
     } else if (name == "--frames") {
       options.frames = positive(value());
     } else {
-      throw std::invalid_argument("unknown option " + name + "; --help lists them");
+      throw std::invalid_argument("unknown option " + name + "; ./run --help lists them");
     }
   }
   return options;

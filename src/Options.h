@@ -13,5 +13,3 @@ struct Options {
 
 // Throws std::invalid_argument with one line that says what is wrong.
 Options parseOptions(int count, char** words);
-
-extern const char* const optionsHelp;

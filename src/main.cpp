@@ -1,7 +1,6 @@
 #include <SDL.h>
 
 #include <iostream>
-#include <string_view>
 
 #include "Options.h"
 #include "engine/FileUtils.h"
@@ -20,10 +19,6 @@ std::string platformFolder() {
 }  // namespace
 
 int main(int count, char** words) {
-  if (count == 2 && std::string_view(words[1]) == "--help") {
-    std::cout << optionsHelp;
-    return 0;
-  }
   try {
     const Options options = parseOptions(count, words);
     setWritablePath(options.writable.empty() ? platformFolder() : options.writable);
