@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 // Hands an object's events to the listeners of their name, in the order in which these were added. `Event` is
@@ -39,10 +40,17 @@ class EventDispatcher {
     const Listeners present = *listeners_;
     for (const auto& listener : present) {
       if (listener->handle == 0 || listener->name != event.name) continue;
+      const Running running(*listener);
       listener->call(event);
       if (self.expired()) return false;
     }
     return true;
+  }
+
+  // True inside the listeners of that name.
+  bool isDispatching(std::string_view name) const {
+    return std::any_of(listeners_->begin(), listeners_->end(),
+                       [&](const auto& listener) { return listener->running > 0 && listener->name == name; });
   }
 
  private:
@@ -50,6 +58,12 @@ class EventDispatcher {
     Handle handle;  // 0 once removed
     std::string name;
     std::function<void(const Event&)> call;
+    int running = 0;  // calls under way, one inside the other
+  };
+  struct Running {
+    explicit Running(Listener& listener) : listener(listener) { ++listener.running; }
+    ~Running() { --listener.running; }
+    Listener& listener;
   };
   using Listeners = std::vector<std::shared_ptr<Listener>>;
 
