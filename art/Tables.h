@@ -1,0 +1,15 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "art/Picture.h"
+
+// The tables of art/pictures/, one a feature: what pictures show that their names cannot tell.
+//
+//   UI/LoginUI/                                             a folder; the lines below it lie in it
+//   login_button_login_normal 200x80 button gold "登录"      picture, size, motif, its options, words
+//   HeroUI_word_class_{01..07} word $                       a family; "$" is the member's part in braces
+//
+// Without an extension a picture is a PNG. The size is needed only where no layout states one.
+std::map<std::string, Recipe> readTables();

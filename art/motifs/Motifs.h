@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+
+#include "art/Canvas.h"
+#include "art/Picture.h"
+
+// A way to paint a picture, and the size it has where neither layout nor table states one.
+struct Motif {
+  void (*paint)(Canvas&, const Picture&);
+  double width, height;
+};
+
+// The motif of that name, or none.
+const Motif* findMotif(const std::string& name);
+
+// Frames and plates.
+void paintPanel(Canvas&, const Picture&);      // a window's back plate, [tone]
+void paintFrame(Canvas&, const Picture&);      // an ornamented rim around nothing
+void paintPlate(Canvas&, const Picture&);      // a row or tile, [colour]
+void paintSlot(Canvas&, const Picture&);       // a dark inset box, [colour]
+void paintStrip(Canvas&, const Picture&);      // a band that fades out at both ends, [colour]
+void paintLine(Canvas&, const Picture&);       // a thin divider
+void paintRibbon(Canvas&, const Picture&);     // a title banner, [colour], words
+void paintCard(Canvas&, const Picture&);       // a card with an emblem, [quality number]
+void paintTile(Canvas&, const Picture&);       // an item's base, [quality number]
+void paintTileFrame(Canvas&, const Picture&);  // an item's frame, [quality number]
+void paintSelect(Canvas&, const Picture&);     // a glowing selection frame, [colour]
+void paintCover(Canvas&, const Picture&);      // a dark veil, [opacity]
+void paintBar(Canvas&, const Picture&);        // a progress bar's fill, [colour]
+void paintBarSlot(Canvas&, const Picture&);    // what a progress bar lies in
+
+// Controls.
+void paintButton(Canvas&, const Picture&);  // [colour], [icon=NAME], words
+void paintRound(Canvas&, const Picture&);   // a round button, icon, [colour], words below it
+void paintTab(Canvas&, const Picture&);     // a check box that is a tab, words
+void paintCheck(Canvas&, const Picture&);   // a check box with a tick
+
+// Signs.
+void paintIcon(Canvas&, const Picture&);    // shape, [colour]
+void paintWord(Canvas&, const Picture&);    // [colour], words
+void paintDigits(Canvas&, const Picture&);  // [colour], [first=SIGN], a strip of twelve cells
+void paintMedal(Canvas&, const Picture&);   // a big entry button: an icon in a ring, words below
+void paintGlow(Canvas&, const Picture&);    // a soft light, [colour]
+void paintCircle(Canvas&, const Picture&);  // a magic circle, [colour]
+
+// Scenes and figures.
+void paintScene(Canvas&, const Picture&);   // a landscape, [time of day], [place]
+void paintIsland(Canvas&, const Picture&);  // a floating island, [season]
+void paintFigure(Canvas&, const Picture&);  // a person, [class number], full, bust or head
+
+// The look of a control's face in one colour, as buttons and tabs share it.
+void drawFace(Canvas& canvas, Box box, double radius, Colour colour);
+// A golden rim along the rounded box.
+void drawRim(Canvas& canvas, Box box, double radius, double width);
+// An emblem of the icon set inside the box, or `words` where no such shape exists.
+void drawIcon(Canvas& canvas, const std::string& name, Box box, Colour colour);

@@ -1,0 +1,334 @@
+#include <cmath>
+#include <numbers>
+
+#include "art/Noise.h"
+#include "art/Shapes.h"
+#include "art/motifs/Motifs.h"
+
+namespace {
+constexpr double pi = std::numbers::pi;
+
+struct Light {
+  Colour zenith, middle, horizon;  // the sky from top to bottom
+  Colour cloud, far, near;         // clouds, distant ridges, the ground in front
+  Colour orb;                      // sun or moon
+  bool stars, lamps;
+};
+
+const Light& lightOf(const std::string& name) {
+  static const Light night{{0x060b24}, {0x152a66}, {0x5a63b8}, {0x8ea2ea}, {0x3d4f9c},
+                           {0x070c22}, {0xf4f2ff}, true,       true};
+  static const Light day{{0x2b6fd6}, {0x79b9f5}, {0xe7f4ff}, {0xffffff}, {0x7fa9d8},
+                         {0x2c6a45}, {0xfffbe0}, false,      false};
+  static const Light dusk{{0x1b1a4e}, {0x7a3f8e}, {0xffa766}, {0xffc9a0}, {0x6d4a8f},
+                          {0x17112e}, {0xffe3a8}, true,       true};
+  static const Light snow{{0x5b83bd}, {0xa9c8e8}, {0xf2f8ff}, {0xffffff}, {0xa5bcd8},
+                          {0xdfeaf7}, {0xffffff}, false,      true};
+  static const Light fire{{0x1a0a1c}, {0x6b1b22}, {0xff7a2e}, {0xff9a5a}, {0x5a1f2c},
+                          {0x120609}, {0xffc070}, true,       true};
+  static const Light mist{{0x0f2a38}, {0x2f6a74}, {0xa8e0cf}, {0xd0f5e8}, {0x3f7f86},
+                          {0x0a1f24}, {0xf0fff8}, true,       true};
+  static const Light violet{{0x0d0726}, {0x3b1d78}, {0xb46ae0}, {0xd9a6ff}, {0x4d3396},
+                            {0x0c0620}, {0xffe6ff}, true,       true};
+  if (name == "day") return day;
+  if (name == "dusk") return dusk;
+  if (name == "snow") return snow;
+  if (name == "fire") return fire;
+  if (name == "mist") return mist;
+  if (name == "violet") return violet;
+  return night;
+}
+
+void paintSky(Canvas& canvas, const Light& light, uint32_t seed) {
+  const double w = canvas.width(), h = canvas.height();
+  Random random(seed);
+  const double orbX = w * random.between(0.58, 0.8), orbY = h * random.between(0.16, 0.28), orbR = h * 0.075;
+  canvas.pixels([&](double x, double y) {
+    const double t = std::min(1.0, y / (h * 0.78));
+    Colour c = t < 0.5 ? mix(light.zenith, light.middle, t * 2) : mix(light.middle, light.horizon, t * 2 - 1);
+    const double stretch = 0.35 + t * 1.2;  // clouds flatten toward the horizon
+    const double cloud = cloudNoise(x / 210, y * stretch / 75, seed);
+    const double cover = std::clamp((cloud - 0.5) * 4.2, 0.0, 1.0);
+    const double lit =
+        std::clamp((cloudNoise(x / 210 - 0.05, (y * stretch - 16) / 75, seed, 3) - 0.35) * 2, 0.0, 1.0);
+    c = mix(c, mix(light.cloud, light.middle, 0.25 + lit * 0.6), cover * (0.3 + 0.45 * t));
+    const double halo = std::exp(-std::hypot(x - orbX, y - orbY) / (h * 0.2));
+    return mix(c, light.orb, halo * 0.55);
+  });
+  if (light.stars)
+    for (int i = 0; i < 170; ++i) {
+      const double x = random.next() * w, y = random.next() * random.next() * h * 0.62,
+                   r = random.between(0.3, 1.3);
+      canvas.ellipse(x, y, r, r).fill(Colour(1, 1, 1, random.between(0.3, 0.95))).clear();
+      if (i % 23 == 0) canvas.star(x, y, r * 6, r * 0.7, 4).fill(Colour(1, 1, 1, 0.75)).clear();
+    }
+  canvas.ellipse(orbX, orbY, orbR, orbR).soft(light.orb.with(0.7), orbR * 0.8);
+  canvas.fillRound(Colour(1, 1, 1), mix(light.orb, light.horizon, 0.25), orbX - orbR * 0.3, orbY - orbR * 0.3,
+                   orbR * 1.6);
+  canvas.clear();
+}
+
+// The path of a ridge from side to side, closed along the bottom.
+void ridge(Canvas& canvas, double level, double height, double step, uint32_t seed) {
+  const double w = canvas.width(), h = canvas.height();
+  cairo_t* pen = canvas.pen();
+  canvas.clear();
+  cairo_move_to(pen, -5, h + 5);
+  for (double x = -5; x <= w + 6; x += 3)
+    cairo_line_to(pen, x, level - height * (cloudNoise(x / step, 0.5, seed, 6) * 2 - 0.7));
+  cairo_line_to(pen, w + 6, h + 5);
+  cairo_close_path(pen);
+}
+
+void tower(Canvas& canvas, double x, double ground, double width, double height, Colour stone, Colour roof,
+           bool lamps, Random& random) {
+  cairo_t* pen = canvas.pen();
+  const double top = ground - height;
+  canvas.clear()
+      .rectangle({x - width / 2, top, width, height + width})
+      .fillAcross(lighter(stone, 0.22), stone, darker(stone, 0.45));
+  canvas.clear()
+      .rectangle({x - width * 0.6, top - width * 0.14, width * 1.2, width * 0.22})
+      .fill(lighter(stone, 0.12))
+      .clear();
+  cairo_move_to(pen, x - width * 0.68, top - width * 0.12);
+  cairo_curve_to(pen, x - width * 0.3, top - width * 0.7, x - width * 0.12, top - width * 1.3, x,
+                 top - width * 2.1);
+  cairo_curve_to(pen, x + width * 0.12, top - width * 1.3, x + width * 0.3, top - width * 0.7,
+                 x + width * 0.68, top - width * 0.12);
+  cairo_close_path(pen);
+  canvas.fillAcross(lighter(roof, 0.25), roof, darker(roof, 0.5)).clear();
+  canvas.line(x, top - width * 2.05, x, top - width * 2.5)
+      .stroke(palette::gold, std::max(0.8, width * 0.05))
+      .clear();
+  if (!lamps) return;
+  for (double y = top + width * 0.45; y < ground - width * 0.3; y += width * 0.8) {
+    if (random.next() < 0.25) continue;
+    const Box window{x - width * 0.1 + width * random.between(-0.2, 0.2), y, width * 0.2, width * 0.34};
+    canvas.rounded(window, width * 0.1).soft(palette::glow.with(0.8), width * 0.35).fill({0xffe9a8}).clear();
+  }
+}
+
+void castle(Canvas& canvas, double x, double ground, double size, const Light& light, double haze,
+            uint32_t seed) {
+  Random random(seed);
+  const Colour stone = mix(mix({0x8f9ac8}, light.near, light.lamps ? 0.55 : 0.1), light.far, haze);
+  const Colour roof = mix(mix({0x2f4fa6}, light.near, light.lamps ? 0.4 : 0.1), light.far, haze);
+  const double spread[] = {-1.5, 1.45, -0.95, 0.98, -0.45, 0.5, 0};
+  const double tall[] = {0.55, 0.62, 0.95, 0.85, 1.25, 1.15, 1.75};
+  for (int i = 0; i < 7; ++i)
+    tower(canvas, x + spread[i] * size, ground, size * (i == 6 ? 0.42 : random.between(0.24, 0.34)),
+          tall[i] * size, stone, roof, light.lamps, random);
+  canvas.rectangle({x - size * 1.3, ground - size * 0.42, size * 2.6, size * 0.9});
+  canvas.fillDown(lighter(stone, 0.1), darker(stone, 0.4)).clear();
+  for (int i = -6; i <= 6; ++i)
+    canvas.rectangle({x + i * size * 0.2 - size * 0.05, ground - size * 0.5, size * 0.11, size * 0.1})
+        .fill(lighter(stone, 0.1))
+        .clear();
+  canvas.rounded({x - size * 0.16, ground - size * 0.27, size * 0.32, size * 0.8}, size * 0.16);
+  canvas.fill(light.lamps ? Colour(0xffcf78) : darker(stone, 0.6)).clear();
+}
+
+void pine(Canvas& canvas, double x, double ground, double height, Colour colour) {
+  cairo_t* pen = canvas.pen();
+  canvas.clear();
+  for (int i = 0; i < 4; ++i) {
+    const double top = ground - height * (1 - i * 0.2), base = top + height * 0.42,
+                 half = height * (0.1 + i * 0.055);
+    cairo_move_to(pen, x, top);
+    cairo_line_to(pen, x + half, base);
+    cairo_line_to(pen, x - half, base);
+    cairo_close_path(pen);
+  }
+  canvas.fillDown(lighter(colour, 0.14), darker(colour, 0.35)).clear();
+}
+
+void oak(Canvas& canvas, double x, double ground, double height, Colour colour, Random& random) {
+  canvas.clear()
+      .rectangle({x - height * 0.04, ground - height * 0.5, height * 0.08, height * 0.55})
+      .fill(darker({0x4a3220}, 0.2))
+      .clear();
+  for (int i = 0; i < 9; ++i) {
+    const double cx = x + height * random.between(-0.28, 0.28),
+                 cy = ground - height * random.between(0.5, 0.92);
+    const double r = height * random.between(0.13, 0.21);
+    canvas.ellipse(cx, cy, r, r * 0.85)
+        .fillRound(lighter(colour, 0.25), darker(colour, 0.25), cx - r * 0.3, cy - r * 0.4, r * 1.3);
+    canvas.clear();
+  }
+}
+
+void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
+  const double w = canvas.width(), h = canvas.height();
+  const uint32_t seed = p.seed;
+  paintSky(canvas, light, seed);
+  Random random(seed + 5);
+  const auto shade = [&](double t) { return mix(light.far, light.near, t); };
+  ridge(canvas, h * 0.66, h * 0.34, w * 0.2, seed + 11);
+  canvas.fillDown(mix(shade(0), light.horizon, 0.25), mix(light.horizon, shade(0), 0.35));
+  ridge(canvas, h * 0.73, h * 0.24, w * 0.15, seed + 12);
+  canvas.fillDown(shade(0.22), mix(shade(0.1), light.horizon, 0.35)).clear();
+  const std::string place = p.option(1, "castle");
+  if (place == "castle" || place == "city") {
+    castle(canvas, w * 0.3, h * 0.72, h * 0.17, light, 0.45, seed + 3);
+    if (place == "city")
+      for (int i = 0; i < 9; ++i)
+        castle(canvas, w * (0.02 + i * 0.12), h * (0.76 + 0.02 * (i % 3)), h * random.between(0.05, 0.09),
+               light, 0.3, seed + 30 + i);
+  }
+  ridge(canvas, h * 0.82, h * 0.16, w * 0.17, seed + 13);
+  canvas.fillDown(shade(0.5), shade(0.35)).clear();
+  if (place == "sea") {
+    canvas.rectangle({0, h * 0.72, w, h * 0.3})
+        .fillDown(mix(light.middle, light.horizon, 0.6), darker(light.middle, 0.45))
+        .clear();
+    for (int i = 0; i < 260; ++i) {
+      const double y = h * (0.73 + 0.27 * random.next()), length = (y / h - 0.68) * w * 0.16;
+      canvas.line(random.next() * w, y, 0, y).clear();
+      const double x = random.next() * w;
+      canvas.line(x, y, x + length, y).stroke(light.orb.with(0.22), 1.1).clear();
+    }
+  }
+  const Colour leaf = light.lamps ? shade(0.75) : mix({0x3f8a46}, light.near, 0.3);
+  for (int i = 0; i < 26 && place != "sea"; ++i) {
+    const double x = w * (i + random.next()) / 26, ground = h * random.between(0.84, 0.88);
+    pine(canvas, x, ground, h * random.between(0.09, 0.17), mix(leaf, light.far, 0.3));
+  }
+  ridge(canvas, h * 0.94, h * 0.12, w * 0.24, seed + 14);
+  canvas.fillDown(mix(leaf, light.near, 0.4), light.near).clear();
+  for (int i = 0; i < 7 && place == "forest"; ++i)
+    oak(canvas, w * (i + random.next()) / 7, h * 0.97, h * random.between(0.3, 0.5), leaf, random);
+  for (int i = 0; i < 44; ++i) {  // fireflies, or drifting petals by day
+    const double x = random.next() * w, y = h * random.between(0.55, 0.98), r = random.between(0.8, 2.2);
+    canvas.ellipse(x, y, r, r).soft(palette::glow.with(0.7), r * 4).fill(Colour(1, 0.96, 0.8, 0.8)).clear();
+  }
+}
+
+// A hall with columns, tall windows full of night sky, and a carpet that runs to the light.
+void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
+  const double w = canvas.width(), h = canvas.height(), floor = h * 0.7;
+  const Colour wall = mix(light.middle, palette::night, 0.62), stone = mix(light.far, {0x8d97c2}, 0.35);
+  canvas.rectangle(canvas.box()).fillDown(darker(wall, 0.5), wall).clear();
+  cairo_t* pen = canvas.pen();
+  for (int i = 0; i < 5; ++i) {
+    const double x = w * (0.1 + i * 0.2), half = w * 0.052, top = h * (i == 2 ? 0.08 : 0.14);
+    const auto arch = [&](double grow) {
+      canvas.clear();
+      cairo_move_to(pen, x - half - grow, floor - h * 0.08 + grow);
+      cairo_line_to(pen, x - half - grow, top + half * 1.4);
+      cairo_curve_to(pen, x - half - grow, top + half * 0.4, x - half * 0.4, top - grow, x,
+                     top - half * 0.35 - grow * 1.4);
+      cairo_curve_to(pen, x + half * 0.4, top - grow, x + half + grow, top + half * 0.4, x + half + grow,
+                     top + half * 1.4);
+      cairo_line_to(pen, x + half + grow, floor - h * 0.08 + grow);
+      cairo_close_path(pen);
+    };
+    arch(7);
+    canvas.fillDown(lighter(stone, 0.25), darker(stone, 0.3));
+    arch(0);
+    canvas.soft(light.horizon.with(0.7), h * 0.06)
+        .fillDown(light.zenith, light.middle, lighter(light.horizon, 0.35));
+    canvas.inside([&] {
+      Random random(p.seed + i);
+      for (int s = 0; s < 26; ++s) {
+        const double r = random.between(0.4, 1.4);
+        canvas.ellipse(x + half * random.between(-1, 1), h * random.between(0.05, 0.6), r, r)
+            .fill(Colour(1, 1, 1, 0.8))
+            .clear();
+      }
+    });
+    canvas.clear();
+    canvas.line(x, top - half * 0.3, x, floor - h * 0.08).line(x - half, h * 0.36, x + half, h * 0.36);
+    canvas.stroke(darker(stone, 0.45), 3).clear();
+  }
+  canvas.rectangle({0, floor, w, h - floor}).fillDown(mix(stone, wall, 0.4), darker(wall, 0.55)).clear();
+  for (int i = -14; i <= 14; ++i) canvas.line(w / 2 + i * w * 0.045, floor, w / 2 + i * w * 0.16, h);
+  for (double y = floor, step = 6; y < h; y += step, step *= 1.5) canvas.line(0, y, w, y);
+  canvas.stroke(palette::ink.with(0.35), 1.3).clear();
+  cairo_move_to(pen, w * 0.44, floor);
+  cairo_line_to(pen, w * 0.56, floor);
+  cairo_line_to(pen, w * 0.72, h);
+  cairo_line_to(pen, w * 0.28, h);
+  cairo_close_path(pen);
+  const Colour carpet = p.tone({0x7a2340});
+  canvas.fillDown(lighter(carpet, 0.1), darker(carpet, 0.35))
+      .strokeDown(palette::gold, palette::glow, 4)
+      .clear();
+  for (int i = 0; i < 6; ++i) {
+    const double x = w * i * 0.2, width = w * 0.034;
+    canvas.rectangle({x - width / 2, 0, width, floor + h * 0.05})
+        .fillAcross(lighter(stone, 0.3), stone, darker(stone, 0.6))
+        .clear();
+    for (int f = -1; f <= 1; ++f) canvas.line(x + f * width * 0.24, 0, x + f * width * 0.24, floor);
+    canvas.stroke(palette::ink.with(0.28), 2).clear();
+    canvas.rectangle({x - width * 0.75, floor + h * 0.02, width * 1.5, h * 0.045})
+        .fillDown(lighter(stone, 0.3), darker(stone, 0.5))
+        .clear();
+    canvas.rectangle({x - width * 0.6, h * 0.34, width * 1.2, h * 0.012})
+        .fillDown(palette::cream, palette::bronze)
+        .clear();
+    const double lampY = h * 0.42;
+    canvas.ellipse(x, lampY, 5, 8)
+        .soft(palette::glow.with(0.95), h * 0.1)
+        .soft(palette::glow, 12)
+        .fill({0xfff4c8})
+        .clear();
+  }
+}
+}  // namespace
+
+void paintScene(Canvas& canvas, const Picture& p) {
+  const Light& light = lightOf(p.option(0, "night"));
+  if (p.option(1) == "hall")
+    paintHall(canvas, p, light);
+  else
+    paintOutdoors(canvas, p, light);
+  const double w = canvas.width(), h = canvas.height();
+  canvas.rectangle(canvas.box())
+      .fillRound(palette::ink.with(0), palette::ink.with(0.55), w / 2, h * 0.48, std::hypot(w, h) * 0.56);
+  canvas.clear();
+}
+
+void paintIsland(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height(), rim = h * 0.52;
+  const Light& light = lightOf(p.option(0, "day"));
+  const Colour grass = mix(p.tone({0x5fae4e}), light.near, light.lamps ? 0.35 : 0.0);
+  Random random(p.seed);
+  cairo_t* pen = canvas.pen();
+  const auto edge = [&](double t) { return rim + h * 0.05 * std::sin(t * pi) * 3; };
+  canvas.clear();
+  cairo_move_to(pen, w * 0.04, rim);
+  for (int i = 0; i <= 22; ++i) {  // the rock below, ragged
+    const double t = i / 22.0,
+                 depth = std::pow(std::sin(t * pi), 0.7) * h * 0.42 * random.between(0.72, 1.05);
+    cairo_line_to(pen, w * (0.04 + 0.92 * t), edge(t) + depth);
+  }
+  cairo_close_path(pen);
+  canvas.soft(palette::ink.with(0.5), 8, 0, 5).fillDown({0x8d7a8f}, {0x4a3f63}, {0x1c1836});
+  canvas.inside([&] {
+    for (int i = 0; i < 26; ++i) {
+      const double x = w * random.next();
+      canvas.line(x, rim, x + w * random.between(-0.05, 0.05), h)
+          .stroke(palette::ink.with(0.25), random.between(1, 5))
+          .clear();
+    }
+  });
+  canvas.ellipse(w / 2, rim, w * 0.465, h * 0.17).fillDown(lighter(grass, 0.35), grass, darker(grass, 0.3));
+  canvas.stroke(lighter(grass, 0.35).with(0.8), 1.6);
+  canvas.inside([&] {
+    for (int i = 0; i < 60; ++i) {
+      const double x = w * random.next(), y = rim + h * random.between(-0.16, 0.16),
+                   r = w * random.between(0.01, 0.04);
+      canvas.ellipse(x, y, r, r * 0.35)
+          .fill((i % 2 ? lighter(grass, 0.25) : darker(grass, 0.2)).with(0.3))
+          .clear();
+    }
+  });
+  for (int i = 0; i < 9; ++i)
+    pine(canvas, w * (0.14 + 0.085 * i), rim - h * 0.1 * std::sin((0.14 + 0.085 * i) * pi) + h * 0.02,
+         h * random.between(0.14, 0.22), darker(grass, 0.35));
+  castle(canvas, w * 0.5, rim - h * 0.02, std::min(w * 0.1, h * 0.17), light, 0, p.seed + 2);
+  for (int i = 0; i < 7; ++i)
+    oak(canvas, w * (i < 4 ? random.between(0.1, 0.34) : random.between(0.66, 0.9)),
+        rim + h * random.between(-0.03, 0.07), h * random.between(0.12, 0.19), grass, random);
+}

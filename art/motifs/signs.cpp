@@ -1,0 +1,120 @@
+#include <cmath>
+#include <numbers>
+
+#include "art/Shapes.h"
+#include "art/Words.h"
+#include "art/motifs/Motifs.h"
+
+namespace {
+constexpr double pi = std::numbers::pi;
+
+WordStyle styleOf(const Picture& p) {
+  const Colour tone = p.tone({0xffd27a});
+  WordStyle style{lighter(tone, 0.85), tone, darker(tone, 0.86)};
+  style.serif = !p.has("plain");
+  return style;
+}
+}  // namespace
+
+void paintIcon(Canvas& canvas, const Picture& p) {
+  const double margin = canvas.box().least() * 0.04;
+  drawIcon(canvas, p.option(0, "crystal"), canvas.box().inset(margin), p.tone(palette::gold));
+}
+
+void paintWord(Canvas& canvas, const Picture& p) {
+  drawWords(canvas, p.recipe.words, canvas.box().inset(1), styleOf(p));
+}
+
+void paintDigits(Canvas& canvas, const Picture& p) {
+  const double cell = canvas.width() / 12;
+  std::string signs[12] = {".", "/"};
+  for (int i = 0; i < 10; ++i) signs[i + 2] = std::to_string(i);
+  if (const std::string first = p.value("first"); !first.empty()) signs[0] = first;
+  WordStyle style = styleOf(p);
+  style.serif = false;
+  for (int i = 0; i < 12; ++i) {
+    const Box box{i * cell + cell * 0.04, canvas.height() * 0.06, cell * 0.92, canvas.height() * 0.88};
+    if (signs[i] == ".")
+      drawWords(canvas, ".",
+                {box.x + box.width * 0.3, box.y + box.height * 0.7, box.width * 0.4, box.height * 0.3},
+                style);
+    else
+      drawWords(canvas, signs[i], box, style);
+  }
+}
+
+void paintMedal(Canvas& canvas, const Picture& p) {
+  const Box all = canvas.box();
+  const bool captioned = !p.recipe.words.empty();
+  const double caption = captioned ? std::min(all.height * 0.3, all.width * 0.34) : 0;
+  const double side = std::min(all.width, all.height - caption * 0.6);
+  const Colour tone = p.tone({0x2c4fae});
+  const Box box = Box{all.midX() - side / 2, 0, side, side}.inset(side * 0.07);
+  const double r = box.width / 2;
+  canvas.ellipse(box.midX(), box.midY(), r, r).soft(palette::ink.with(0.8), side * 0.05, 0, side * 0.025);
+  canvas.fillRound(lighter(tone, 0.35), darker(tone, 0.55), box.midX(), box.midY() - r * 0.3, r * 1.25);
+  canvas.inside([&] {
+    for (int i = 0; i < 12; ++i) {
+      const double a = i * pi / 6;
+      cairo_move_to(canvas.pen(), box.midX(), box.midY());
+      cairo_arc(canvas.pen(), box.midX(), box.midY(), r, a, a + pi / 14);
+      cairo_close_path(canvas.pen());
+    }
+    canvas.fill(Colour(1, 1, 1, 0.07)).clear();
+  });
+  drawRim(canvas, box, r, std::clamp(side * 0.045, 2.0, 5.0));
+  drawIcon(canvas, p.option(0, "crystal"), box.inset(side * 0.12), palette::gold);
+  if (captioned) drawWords(canvas, p.recipe.words, {1, all.height - caption, all.width - 2, caption - 1});
+}
+
+void paintGlow(Canvas& canvas, const Picture& p) {
+  const Colour tone = p.tone(palette::glow);
+  const Box b = canvas.box();
+  cairo_t* pen = canvas.pen();
+  cairo_save(pen);
+  cairo_translate(pen, b.midX(), b.midY());
+  cairo_scale(pen, b.width / 2, b.height / 2);
+  canvas.ellipse(0, 0, 1, 1).fillRound(tone.with(0.55), tone.with(0), 0, 0, 1);
+  canvas.fillRound(lighter(tone, 0.8).with(0.9), tone.with(0), 0, 0, 0.45).clear();
+  cairo_restore(pen);
+}
+
+void paintCircle(Canvas& canvas, const Picture& p) {
+  const Colour tone = p.tone({0x7fb6ff});
+  const Box b = canvas.box();
+  cairo_t* pen = canvas.pen();
+  cairo_save(pen);
+  cairo_translate(pen, b.midX(), b.midY());
+  cairo_scale(pen, b.width / 200, b.height / 200);
+  canvas.ellipse(0, 0, 97, 97).fillRound(tone.with(0.42), tone.with(0.06), 0, 0, 97).clear();
+  const auto ring = [&](double r, double width) {
+    canvas.clear()
+        .ellipse(0, 0, r, r)
+        .stroke(tone.with(0.28), width * 3.2)
+        .stroke(lighter(tone, 0.6), width)
+        .clear();
+  };
+  ring(93, 1.8);
+  ring(82, 1);
+  ring(40, 1.4);
+  for (int i = 0; i < 2; ++i) canvas.star(0, 0, 82, 41, 3, i * pi);
+  canvas.stroke(tone.with(0.25), 5).stroke(lighter(tone, 0.5).with(0.9), 1.4).clear();
+  for (int i = 0; i < 24; ++i) {
+    cairo_save(pen);
+    cairo_rotate(pen, i * pi / 12);
+    canvas.line(0, -91, 0, i % 3 ? -87 : -84).stroke(lighter(tone, 0.6).with(0.9), i % 3 ? 1 : 2).clear();
+    cairo_restore(pen);
+  }
+  for (int i = 0; i < 6; ++i) {
+    const double a = i * pi / 3 - pi / 2;
+    canvas.ellipse(82 * std::cos(a), 82 * std::sin(a), 7, 7)
+        .fill(darker(tone, 0.6))
+        .stroke(lighter(tone, 0.5), 1.4);
+    canvas.clear()
+        .star(82 * std::cos(a), 82 * std::sin(a), 5, 2, 4, i * 0.4)
+        .fill(lighter(tone, 0.8))
+        .clear();
+  }
+  canvas.star(0, 0, 26, 9, 6).fill(lighter(tone, 0.4).with(0.55)).stroke(lighter(tone, 0.8), 1).clear();
+  cairo_restore(pen);
+}
