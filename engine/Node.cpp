@@ -71,14 +71,6 @@ void Node::removeChildren() {
   while (!children_.empty()) children_.back()->removeFromParent();
 }
 
-NodePtr Node::shared() const {
-  if (!parent_) return nullptr;
-  for (const NodePtr& child : parent_->children_) {
-    if (child.get() == this) return child;
-  }
-  return nullptr;
-}
-
 void Node::setDrawingOrder(int order) {
   look_.order = order;
   changed = true;

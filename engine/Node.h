@@ -22,10 +22,10 @@ enum class Edge : uint8_t { None, Start, End, Centre };
 
 // A node of the scene: a place, a look that its children share, and the children. A child is drawn over its
 // parent and over the children before it. The kinds in engine/nodes add what they show.
-class Node {
+class Node : public std::enable_shared_from_this<Node> {
  public:
   Node() = default;
-  Node(const Node& other) : look_(other.look_) {}  // the same look, without the tree
+  Node(const Node& other) : enable_shared_from_this(other), look_(other.look_) {}  // the look without the tree
   virtual ~Node();
   Node& operator=(const Node&) = delete;
 
@@ -40,7 +40,6 @@ class Node {
   }
   void removeFromParent();  // the node itself lives at least until the frame ends
   void removeChildren();
-  NodePtr shared() const;           // null for a node without a parent
   void setDrawingOrder(int order);  // 0 as built; higher ones are drawn later
   bool running() const;             // part of the scene that is shown
 

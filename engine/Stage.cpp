@@ -155,7 +155,7 @@ void Stage::touch(TouchPhase phase, Vec2 place) {
     Node* found = topmost(*scene_, place, [](const Node& node) { return node.takesTouch(); });
     if (TextInput::focused() && found != TextInput::focused()) TextInput::blur();
     if (!found) return;
-    touched_ = found == scene_.get() ? scene_ : found->shared();
+    touched_ = found->shared_from_this();
     began_ = place;
     dragging_ = false;
     touched_->touched(phase, inNode(*touched_, place));
@@ -170,8 +170,7 @@ void Stage::touch(TouchPhase phase, Vec2 place) {
         dragging_ = true;
         if (node != touched_.get()) {
           touched_->touched(TouchPhase::Cancelled, inNode(*touched_, place));
-          touched_ = node->shared();
-          if (!touched_) return;
+          touched_ = node->shared_from_this();
           touched_->touched(TouchPhase::Began, inNode(*touched_, place));
         }
         break;

@@ -47,12 +47,11 @@ Layout KQutil::createSceneNode(std::string_view path) {
 }
 
 Layout KQutil::createMap(Node& node) {
-  return Layout(node.shared());
+  return Layout(node.shared_from_this());
 }
 
 void KQutil::changeParent(Node& node, Node& parent) {
-  NodePtr kept = node.shared();
-  parent.add(kept);
+  parent.add(node.shared_from_this());
 }
 
 void KQutil::windowShowEff(Node& root) {

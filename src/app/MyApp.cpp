@@ -1,9 +1,83 @@
 #include "app/MyApp.h"
 
-std::shared_ptr<MyApp> MyApp::create(const Options& options) {
-  auto app = std::make_shared<MyApp>();
-  app->options_ = options;
-  return app;
+#include <SDL_timer.h>
+
+#include "app/BugLayer.h"
+#include "app/Scenes.h"
+#include "app/Windows.h"
+#include "config.h"
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "startup.h"
+
+namespace {
+
+constexpr double frameTime = 1 / 60.0;  // seconds
+
+void fitToDisplay(const Window& window) {
+  DesignRecord record = fitDesign(window.width(), window.height());
+  Stage::get().fit({static_cast<float>(record.width), static_cast<float>(record.height)},
+                   record.autoscale == "SHOW_ALL" ? Fit::ShowAll : Fit::FixedHeight);
 }
 
-void MyApp::run(const std::string&) {}
+}  // namespace
+
+std::shared_ptr<MyApp> MyApp::create(const Options& options) {
+  if (options.frames == 0 && !Window::displayPresent()) {
+    throw std::runtime_error(
+        "There is no display to open a window on; ./screens picture makes a picture instead.");
+  }
+  return std::shared_ptr<MyApp>(new MyApp(options));
+}
+
+MyApp::MyApp(const Options& options)
+    : options_(options),
+      window_("英灵", options.width, options.height, options.frames > 0),
+      resources_(&graphics_),
+      stage_(window_, graphics_) {
+  current_ = this;
+  fitToDisplay(window_);
+  stage_.onResize([this] {
+    fitToDisplay(window_);
+    placeWindows(stage_.scene());
+  });
+}
+
+void MyApp::run(const std::string& scene) {
+  enterScene(scene);
+  double last = Clock::now();
+  for (int frame = 0; open_ && (options_.frames == 0 || frame < options_.frames); ++frame) {
+    double now = Clock::now();
+    try {
+      step(static_cast<float>(now - last));
+    } catch (const std::exception& error) {
+      reportError(error.what());
+    }
+    last = now;
+    double left = frameTime - (Clock::now() - now);
+    if (left > 0 && options_.frames == 0) SDL_Delay(static_cast<Uint32>(left * 1000));
+  }
+}
+
+void MyApp::step(float seconds) {
+  if (!next_.empty()) {
+    std::string scene = std::move(next_);
+    next_.clear();
+    if (reload_) ReloadModules();
+    reload_ = false;
+    stage_.show(makeScene(scene));
+  }
+  open_ = stage_.frame(seconds);
+}
+
+void MyApp::restart() {
+  reload_ = true;
+  enterScene("LaunchScene");
+}
+
+void MyApp::reportError(const std::string& text) {
+  logError(text);
+  auto scene = std::make_shared<Node>();
+  scene->add(std::make_shared<BugLayer>(text));
+  stage_.show(scene);
+}

@@ -4,14 +4,40 @@
 #include <string>
 
 #include "Options.h"
+#include "engine/Graphics.h"
+#include "engine/Resources.h"
+#include "engine/Stage.h"
+#include "engine/Window.h"
 
-// The application: opens the display, shows the first scene and runs the frame loop.
+// The application: opens the display, shows one scene after another and runs the frame loop.
 class MyApp {
  public:
+  // Throws std::runtime_error when there is no display to open.
   static std::shared_ptr<MyApp> create(const Options& options);
+  static MyApp& get() { return *current_; }
+  ~MyApp() { current_ = nullptr; }
 
+  // Shows the scene and returns when the player has closed the window.
   void run(const std::string& scene);
 
+  // The scene that takes over when the current frame has ended.
+  void enterScene(const std::string& scene) { next_ = scene; }
+  // Begins anew with freshly loaded data.
+  void restart();
+
  private:
+  explicit MyApp(const Options& options);
+  void step(float seconds);
+  void reportError(const std::string& text);
+
+  static inline MyApp* current_ = nullptr;
+
   Options options_;
+  Window window_;
+  Graphics graphics_;
+  Resources resources_;
+  Stage stage_;
+  std::string next_;
+  bool reload_ = false;  // before the next scene
+  bool open_ = true;
 };

@@ -28,6 +28,11 @@ std::string downloadFolder() {
   return writablePath() + "KQdownloaded";
 }
 
+void deleteDownloads() {
+  deleteAll(downloadFolder());
+  forgetFoundFiles();
+}
+
 std::shared_ptr<const KqFileUtils> KqFileUtils::load() {
   return loadModule<KqFileUtils>("src.app.public.KqFileUtils", [](const std::string&) {
     auto utils = std::make_shared<KqFileUtils>();

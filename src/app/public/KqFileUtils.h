@@ -6,6 +6,8 @@
 
 // Where updates place newer copies of the packaged files.
 std::string downloadFolder();
+// Goes back to the packaged files.
+void deleteDownloads();
 
 // Keeps the download folder in order.
 class KqFileUtils {

@@ -1,0 +1,62 @@
+#include "app/Alert.h"
+
+#include "app/KQutil.h"
+#include "app/Windows.h"
+#include "engine/Stage.h"
+#include "engine/nodes/Label.h"
+#include "engine/nodes/Panel.h"
+
+namespace {
+
+class AlertLayer : public UILayer {
+ public:
+  AlertLayer(const std::string& title, const std::string& text, Alert::Kind kind,
+             std::function<void(bool)> answer)
+      : kind_(kind), answer_(std::move(answer)) {
+    setDrawingOrder(OrderAlert);
+    cover_ = make<Panel>();
+    cover_->setFill({0, 0, 0}, 120);
+    uimap = KQutil::createSceneNode("GeneralUIall/AlertNode");
+    add(uimap.root);
+    uimap.at<Label>("Text_title").setText(title);
+    uimap.at<Label>("Text_msg").setText(text);
+    bool choice = kind == Alert::TYPE_YES_NO;
+    uimap.at("Node_yesno").setVisible(choice);
+    uimap.at("Button_OK").setVisible(!choice);
+    uimap.at("Text_OK").setVisible(!choice);
+    uimap.at("Button_OK").onTap([this] { close(true); });
+    uimap.at("Button_YES").onTap([this] { close(true); });
+    uimap.at("Button_NO").onTap([this] { close(false); });
+  }
+
+  void onEnter() override {
+    place();
+    uimap.root->setScale(0);
+    KQutil::windowShowEff(*uimap.root);
+  }
+  void place() override {
+    UILayer::place();
+    cover_->setSize(Stage::get().size());
+  }
+  void back() override { close(kind_ == Alert::TYPE_OK); }
+
+ private:
+  void close(bool yes) {
+    if (closed_) return;
+    closed_ = true;
+    KQutil::windowEffCloseToRemove(*uimap.root, *this);
+    if (answer_) answer_(yes);
+  }
+
+  Panel* cover_;
+  Alert::Kind kind_;
+  std::function<void(bool)> answer_;
+  bool closed_ = false;
+};
+
+}  // namespace
+
+void Alert::show(const std::string& title, const std::string& text, Kind kind,
+                 std::function<void(bool)> answer) {
+  openWindow(std::make_shared<AlertLayer>(title, text, kind, std::move(answer)));
+}

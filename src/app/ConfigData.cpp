@@ -1,0 +1,28 @@
+#include "app/ConfigData.h"
+
+#include "engine/DataFile.h"
+#include "engine/Log.h"
+#include "engine/Modules.h"
+
+const ConfigData::Table& ConfigData::table(const std::string& name) {
+  return *loadModule<Table>(name, [](const std::string& name) {
+    auto table = std::make_shared<Table>();
+    try {
+      readDataFile(name + ".xml", [&](const pugi::xml_node& root) {
+        table->clear();
+        for (const pugi::xml_node& row : root.children())
+          (*table)[row.attribute("id").as_int()] = Record(row);
+      });
+    } catch (const std::runtime_error& error) {
+      logError(error.what());
+    }
+    return table;
+  });
+}
+
+const Record& ConfigData::get(const std::string& name, int id) {
+  static const Record none;
+  const Table& rows = table(name);
+  auto row = rows.find(id);
+  return row == rows.end() ? none : row->second;
+}

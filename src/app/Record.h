@@ -1,0 +1,26 @@
+#pragma once
+
+#include <map>
+#include <pugixml.hpp>
+#include <string>
+#include <string_view>
+
+// Named values of one thing: a row of a configuration table, an item, the player.
+class Record {
+ public:
+  Record() = default;
+  explicit Record(const pugi::xml_node& element);  // one value an attribute
+
+  bool has(std::string_view name) const { return values_.find(name) != values_.end(); }
+  const std::string& text(std::string_view name) const;  // empty when there is none
+  double number(std::string_view name) const;            // 0 when there is none
+  int whole(std::string_view name) const { return static_cast<int>(number(name)); }
+  void set(const std::string& name, std::string value) { values_[name] = std::move(value); }
+  void set(const std::string& name, double value);
+
+  auto begin() const { return values_.begin(); }
+  auto end() const { return values_.end(); }
+
+ private:
+  std::map<std::string, std::string, std::less<>> values_;
+};

@@ -1,0 +1,32 @@
+#include "app/RoleData.h"
+
+#include "app/KqEventCenter.h"
+#include "engine/DataFile.h"
+#include "engine/Log.h"
+
+RoleData& RoleData::get() {
+  static RoleData data;
+  return data;
+}
+
+RoleData::RoleData() {
+  try {
+    readDataFile("player.xml", [this](const pugi::xml_node& root) {
+      player_info = Record(root);
+      items.clear();
+      servants.clear();
+      for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);
+      for (const pugi::xml_node& servant : root.children("servant")) servants.emplace_back(servant);
+    });
+  } catch (const std::runtime_error& error) {
+    logError(error.what());
+  }
+}
+
+bool RoleData::change(const std::string& currency, double amount) {
+  double left = player_info.number(currency) + amount;
+  if (left < 0) return false;
+  player_info.set(currency, left);
+  KqEventCenter::raise(KqEvent::Currency);
+  return true;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/Record.h"
+
+// The player's own data. Without a server it is the sample player of "player.xml"; what is changed stays for
+// the session.
+class RoleData {
+ public:
+  static RoleData& get();
+
+  Record player_info;         // name, level, vip, exp, id, gold, diamond, power, power_max, head, guild ...
+  std::vector<Record> items;  // id, amount
+  std::vector<Record> servants;  // id, level, stars ...
+
+  // Spends or earns a currency and tells the windows; false, and nothing is changed, when there is too little
+  // of it.
+  bool change(const std::string& currency, double amount);
+
+ private:
+  RoleData();
+};

@@ -1,0 +1,181 @@
+#include "app/ScreenLayer.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "app/CurrencyBar.h"
+#include "app/KQutil.h"
+#include "app/KqEventCenter.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Pieces.h"
+#include "app/Windows.h"
+#include "app/growList.h"
+#include "engine/DataFile.h"
+#include "engine/FileUtils.h"
+#include "engine/Stage.h"
+#include "engine/nodes/Button.h"
+#include "engine/nodes/CheckBox.h"
+#include "engine/nodes/ScrollView.h"
+
+namespace {
+
+constexpr float coverOpacity = 150;
+
+std::vector<std::string> words(const std::string& text) {
+  std::istringstream stream(text);
+  return {std::istream_iterator<std::string>(stream), {}};
+}
+
+bool closes(const std::string& name) {
+  return name == "Button_X" || name == "Button_back" || name == "Button_close";
+}
+
+}  // namespace
+
+ScreenLayer::ScreenLayer(const std::string& path) {
+  uimap = KQutil::createSceneNode(path);
+  add(uimap.root);
+  std::string file = "windows/" + path.substr(0, path.find('/')) + ".xml";
+  if (!fullPath(file).empty()) {
+    readDataFile(file, [&](const pugi::xml_node& windows) {
+      pugi::xml_node window = windows.find_child_by_attribute("window", "layout", path.c_str());
+      if (window) read(window);
+    });
+  }
+  wireButtons(*uimap.root);
+  if (!popup_) return;
+  cover_ = static_cast<Panel*>(add(std::make_shared<Panel>()));
+  cover_->setDrawingOrder(-2);
+  cover_->setFill({0, 0, 0}, coverOpacity);
+  if (!closable_) cover_->onTap([this] { close(); });
+  frame_ = static_cast<Panel*>(add(std::make_shared<Panel>()));
+  frame_->setDrawingOrder(-1);
+}
+
+void ScreenLayer::read(const pugi::xml_node& window) {
+  popup_ = window.attribute("popup").as_bool();
+  for (const pugi::xml_node& rule : window.children()) {
+    switch (key(rule.name())) {
+      case key("hide"):
+        hide(rule.child_value());
+        break;
+      case key("fill"):
+        for (const pugi::xml_attribute& value : rule.attributes())
+          fill(*uimap.root, value.name(), value.value());
+        break;
+      case key("close"):
+      case key("open"):
+      case key("say"): {
+        Node& control = uimap.at(rule.attribute("node").value());
+        std::string target = rule.attribute("window").value(), text = rule.attribute("text").value();
+        if (key(rule.name()) == key("close")) {
+          control.onTap([this] { close(); });
+          closable_ = true;
+        } else if (!target.empty()) {
+          control.onTap([target] { openWindow(target); });
+        } else {
+          control.onTap([text] { MoveMessage::show(text); });
+        }
+        wired_.push_back(&control);
+        break;
+      }
+      case key("tabs"):
+        wireTabs(rule);
+        break;
+      case key("list"):
+        fillList(rule);
+        break;
+      default:
+        throw DataError(rule, "a window has no rule \"" + std::string(rule.name()) + '"');
+    }
+  }
+}
+
+void ScreenLayer::hide(const std::string& names) {
+  for (const std::string& name : words(names)) fill(*uimap.root, name, "-");
+}
+
+// Each tab's box excludes the others and shows its nodes; theirs are hidden.
+void ScreenLayer::wireTabs(const pugi::xml_node& tabs) {
+  struct Tab {
+    CheckBox* box;
+    std::vector<Node*> shows;
+  };
+  auto all = std::make_shared<std::vector<Tab>>();
+  for (const pugi::xml_node& tab : tabs.children("tab")) {
+    all->push_back({&uimap.at<CheckBox>(tab.attribute("box").value()), {}});
+    for (const std::string& name : words(tab.attribute("shows").value())) {
+      if (Node* node = uimap[name]) all->back().shows.push_back(node);
+    }
+  }
+  auto choose = [all](size_t chosen) {
+    for (const Tab& tab : *all) {
+      for (Node* node : tab.shows) node->setVisible(false);
+    }
+    for (size_t i = 0; i < all->size(); ++i) (*all)[i].box->setSelected(i == chosen);
+    for (Node* node : (*all)[chosen].shows) node->setVisible(true);
+  };
+  for (size_t i = 0; i < all->size(); ++i) {
+    (*all)[i].box->onTap([choose, i] { choose(i); });
+    wired_.push_back((*all)[i].box);
+  }
+  if (!all->empty()) choose(0);
+}
+
+void ScreenLayer::fillList(const pugi::xml_node& list) {
+  auto& view = uimap.at<ScrollView>(list.attribute("in").value());
+  std::vector<pugi::xml_node> rows(list.children("row").begin(), list.children("row").end());
+  growList(view, list.attribute("layout").value(), rows.size(), list.attribute("step").as_float(),
+           [&](Node& row, size_t i) {
+             for (const pugi::xml_attribute& value : rows[i].attributes())
+               fill(row, value.name(), value.value());
+           });
+}
+
+// Every button does something: it closes the window or says that its feature is still to come.
+void ScreenLayer::wireButtons(Node& node) {
+  for (const NodePtr& child : node.children()) {
+    wireButtons(*child);
+    auto* button = dynamic_cast<Button*>(child.get());
+    if (!button || std::find(wired_.begin(), wired_.end(), button) != wired_.end()) continue;
+    if (closes(button->name())) {
+      closable_ = true;
+      button->onTap([this] { close(); });
+    } else {
+      button->onTap([] { MoveMessage::show(Language::text("common", "notOpen")); });
+    }
+  }
+}
+
+void ScreenLayer::onEnter() {
+  place();
+  showCurrencies(uimap);
+  KqEventCenter::RegisterEvent(KqEvent::Currency, this, [this] { showCurrencies(uimap); });
+  if (popup_) {
+    uimap.root->setScale(0);
+    KQutil::windowShowEff(*uimap.root);
+  }
+}
+
+void ScreenLayer::onExit() {
+  KqEventCenter::RemoveEvent(KqEvent::Currency, this);
+}
+
+void ScreenLayer::place() {
+  UILayer::place();
+  if (!cover_) return;
+  Size shown = Stage::get().size();
+  cover_->setSize(shown);
+  Rect bounds = KQutil::boundsOf(*uimap.root);
+  frame_->setPosition(uimap.root->position() + Vec2{bounds.x, bounds.y});
+  frame_->setSize({bounds.width, bounds.height});
+}
+
+void ScreenLayer::close() {
+  if (popup_) {
+    KQutil::windowEffCloseToRemove(*uimap.root, *this);
+  } else {
+    removeFromParent();
+  }
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/UILayer.h"
+#include "engine/nodes/Panel.h"
+
+// The window of every screen that has no rules of its own. What it does beyond building its layout stands in
+// the data file of the layout's folder, "windows/<folder>.xml"; DEVELOPERS.md lists what can stand there.
+//
+// Without a word there, back and close buttons close it, the currency bar shows the player's currencies,
+// check boxes and buttons that lead nowhere yet say so.
+class ScreenLayer : public UILayer {
+ public:
+  explicit ScreenLayer(const std::string& path);
+
+  void onEnter() override;
+  void onExit() override;
+  void place() override;
+
+ protected:
+  void close();
+
+ private:
+  void hide(const std::string& names);
+  void wireButtons(Node& node);
+  void wireTabs(const pugi::xml_node& tabs);
+  void fillList(const pugi::xml_node& list);
+  void read(const pugi::xml_node& window);
+
+  bool popup_ = false;
+  bool closable_ = false;
+  std::vector<Node*> wired_;
+  Panel* cover_ = nullptr;  // behind a popup, takes all touches
+  Panel* frame_ = nullptr;  // keeps taps on the popup itself from reaching the cover
+};

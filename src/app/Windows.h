@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "app/UILayer.h"
+
+// The window that belongs to a layout: its own class where it has rules of its own, else the general one.
+// Throws when there is no such layout.
+std::shared_ptr<UILayer> makeWindow(const std::string& path);
+
+// Opens the window of that layout over what is shown. A screen that is not there yet answers with a floating
+// message.
+void openWindow(const std::string& path);
+void openWindow(std::shared_ptr<UILayer> window);
+
+// Whether a layout of that path exists.
+bool windowExists(const std::string& path);
+
+// Puts every open window where it belongs on a display of another size.
+void placeWindows(Node& scene);
+
+// The topmost open window; null when there is none.
+UILayer* topWindow();
+
+// Drawing orders of what lies over the windows.
+enum Order { OrderWindow = 0, OrderAlert = 800, OrderConnection = 900, OrderMessage = 1000 };

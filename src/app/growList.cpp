@@ -1,0 +1,59 @@
+#include "app/growList.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/KQutil.h"
+
+namespace {
+
+constexpr float gap = 4;  // between rows whose layout does not say how far they stand apart
+
+}  // namespace
+
+void growList(ScrollView& view, const std::string& layout, size_t count, float step,
+              const std::function<void(Node&, size_t)>& fillRow) {
+  std::vector<NodePtr> samples = view.children();
+  Size inner = view.inner();
+  bool across = view.horizontal();
+  Layout first = KQutil::createSceneNode(layout);
+  Rect bounds = KQutil::boundsOf(*first.root);
+  Vec2 scale = samples.empty() ? Vec2{1, 1} : samples[0]->scale();
+
+  // Places count from the top left corner of the inner area. `line` runs along a line of rows, `way` along
+  // the list.
+  std::vector<float> line;
+  float way = 0;
+  if (samples.empty()) {
+    line = {across ? inner.height / 2 : inner.width / 2};
+    way = across ? -bounds.x : bounds.y + bounds.height;
+  } else {
+    Vec2 start = samples[0]->position();
+    way = across ? start.x : inner.height - start.y;
+    for (const NodePtr& sample : samples) {
+      Vec2 place = sample->position();
+      float along = across ? place.x : inner.height - place.y;
+      if (std::abs(along - way) < 4) line.push_back(across ? inner.height - place.y : place.x);
+    }
+    if (step == 0 && samples.size() > line.size()) {
+      Vec2 next = samples[line.size()]->position();
+      step = std::abs(across ? next.x - start.x : start.y - next.y);
+    }
+  }
+  if (step == 0) step = (across ? bounds.width * scale.x : bounds.height * scale.y) + gap;
+
+  size_t lines = (count + line.size() - 1) / line.size();
+  float end = way + step * (static_cast<float>(lines) - 0.5f);
+  view.removeChildren();
+  view.setInner(across ? Size{end, inner.height} : Size{inner.width, end});
+  inner = view.inner();
+  for (size_t i = 0; i < count; ++i) {
+    NodePtr row = i == 0 ? first.root : KQutil::createSceneNode(layout).root;
+    float along = way + step * static_cast<float>(i / line.size()), beside = line[i % line.size()];
+    row->setPosition(across ? Vec2{along, inner.height - beside} : Vec2{beside, inner.height - along});
+    row->setScale(scale);
+    view.add(row);
+    fillRow(*row, i);
+  }
+  view.scrollTo(0);
+}
