@@ -301,6 +301,14 @@ void Canvas::recolour(const std::function<Colour(Colour)>& change) {
   cairo_surface_mark_dirty(surface_);
 }
 
+void Canvas::place(const Canvas& picture, double x, double y) {
+  cairo_save(pen_);
+  cairo_identity_matrix(pen_);
+  cairo_set_source_surface(pen_, picture.surface_, x, y);
+  cairo_paint(pen_);
+  cairo_restore(pen_);
+}
+
 void Canvas::write(const std::filesystem::path& file) const {
   std::filesystem::create_directories(file.parent_path());
   cairo_surface_flush(surface_);

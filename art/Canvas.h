@@ -62,6 +62,9 @@ class Canvas {
   // Runs over the finished pixels, which come and go as straight colours.
   void recolour(const std::function<Colour(Colour)>& change);
 
+  // Copies a finished picture in, its pixels one to one.
+  void place(const Canvas& picture, double x, double y);
+
   // Writes a PNG, or a JPEG where the name says so.
   void write(const std::filesystem::path& file) const;
 

@@ -64,7 +64,11 @@ class Reader {
       if (of == path) need.state = State::Normal;
       need.node = element.attribute("name").value();
     }
-    if (need.sheet.empty()) need.sheet = element.attribute("sheet").value();
+    const std::string sheet = element.attribute("sheet").value();
+    if (sheet.empty())
+      need.alone = true;
+    else
+      need.sheet = sheet;
     const double width = element.attribute("width").as_double(),
                  height = element.attribute("height").as_double();
     if (width > 0 && height > 0 && role != Role::Digits) {

@@ -19,9 +19,10 @@ struct Need {
   bool sized = true;             // every node that shows it states its size
   Box insets;                    // its nine-slice middle, in texture pixels
   double cellWidth = 0, cellHeight = 0;
-  std::string of;     // the normal picture of the control that this is another state of
-  std::string node;   // name of the first node that shows it
-  std::string sheet;  // the sprite sheet it is a frame of
+  std::string of;      // the normal picture of the control that this is another state of
+  std::string node;    // name of the first node that shows it
+  std::string sheet;   // the sprite sheet it is a frame of
+  bool alone = false;  // a node shows it from a file of its own
 };
 
 struct Armature {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <cstdint>
+#include <string>
 
 // Numbers that look random and are the same in every run.
 class Random {
@@ -19,6 +20,12 @@ class Random {
  private:
   uint32_t state_;
 };
+
+inline uint32_t hashOf(const std::string& text) {
+  uint32_t hash = 2166136261u;
+  for (const char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
+  return hash;
+}
 
 // Smooth noise from 0 to 1 over the plane.
 inline double noise(double x, double y, uint32_t seed) {

@@ -7,20 +7,6 @@
 #include <iostream>
 
 namespace {
-// Splits at blanks; a text in double quotes is one word and keeps its opening quote.
-std::vector<std::string> split(const std::string& line) {
-  std::vector<std::string> words;
-  size_t at = 0;
-  while ((at = line.find_first_not_of(" \t", at)) != std::string::npos) {
-    const bool quoted = line[at] == '"';
-    const size_t end = std::min(line.size(), quoted ? line.find('"', at + 1) : line.find_first_of(" \t", at));
-    words.push_back(line.substr(at, end - at));
-    at = end + quoted;
-    if (at >= line.size()) break;
-  }
-  return words;
-}
-
 // "a_{01..03,10}" to its members, each with the part that stood in braces.
 std::vector<std::pair<std::string, std::string>> members(const std::string& name) {
   const size_t open = name.find('{'), close = name.find('}');
@@ -53,7 +39,7 @@ void readTable(const std::filesystem::path& file, std::map<std::string, Recipe>&
   int count = 0;
   for (std::string line; std::getline(in, line);) {
     ++count;
-    std::vector<std::string> words = split(line);
+    std::vector<std::string> words = splitTableLine(line);
     if (words.empty() || words[0][0] == '#') continue;
     if (words.size() == 1 && words[0].ends_with('/')) {
       folder = words[0];
@@ -64,25 +50,43 @@ void readTable(const std::filesystem::path& file, std::map<std::string, Recipe>&
       continue;
     }
     for (const auto& [name, part] : members(words[0])) {
-      Recipe recipe;
-      for (size_t i = 1; i < words.size(); ++i) {
-        std::string word = words[i];
+      std::vector<std::string> look(words.begin() + 1, words.end());
+      for (std::string& word : look)
         if (const size_t at = word.find('$'); at != std::string::npos) word.replace(at, 1, part);
-        if (word[0] == '"')
-          recipe.words = word.substr(1);
-        else if (i == 1 && std::sscanf(word.c_str(), "%lfx%lf", &recipe.width, &recipe.height) == 2)
-          continue;
-        else if (recipe.motif.empty())
-          recipe.motif = word;
-        else
-          recipe.options.push_back(word);
-      }
       const bool extended = std::filesystem::path(name).has_extension();
-      recipes[folder + name + (extended ? "" : ".png")] = recipe;
+      recipes[folder + name + (extended ? "" : ".png")] = recipeOf(look);
     }
   }
 }
 }  // namespace
+
+std::vector<std::string> splitTableLine(const std::string& line) {
+  std::vector<std::string> words;
+  size_t at = 0;
+  while ((at = line.find_first_not_of(" \t", at)) != std::string::npos) {
+    const bool quoted = line[at] == '"';
+    const size_t end = std::min(line.size(), quoted ? line.find('"', at + 1) : line.find_first_of(" \t", at));
+    words.push_back(line.substr(at, end - at));
+    at = end + quoted;
+    if (at >= line.size()) break;
+  }
+  return words;
+}
+
+Recipe recipeOf(const std::vector<std::string>& words) {
+  Recipe recipe;
+  for (const std::string& word : words) {
+    if (word[0] == '"')
+      recipe.words = word.substr(1);
+    else if (recipe.motif.empty() && std::sscanf(word.c_str(), "%lfx%lf", &recipe.width, &recipe.height) == 2)
+      continue;
+    else if (recipe.motif.empty())
+      recipe.motif = word;
+    else
+      recipe.options.push_back(word);
+  }
+  return recipe;
+}
 
 std::map<std::string, Recipe> readTables() {
   std::map<std::string, Recipe> recipes;

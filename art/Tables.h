@@ -13,3 +13,9 @@
 //
 // Without an extension a picture is a PNG. The size is needed only where no layout states one.
 std::map<std::string, Recipe> readTables();
+
+// Splits a table's line at blanks; a text in double quotes is one word and keeps its opening quote.
+std::vector<std::string> splitTableLine(const std::string& line);
+// Reads "[WIDTHxHEIGHT] motif options... "words"", whose parts may stand in any order but for the motif
+// before options.
+Recipe recipeOf(const std::vector<std::string>& words);

@@ -1,17 +1,15 @@
 // Paints stand-ins for the pictures, animations and particle files that the layouts name and the real art
-// does not hold yet.
+// does not hold yet, and links to the real ones, so that the packaged folder is complete.
 
 #include <atomic>
-#include <filesystem>
 #include <fstream>
 #include <iostream>
-#include <mutex>
+#include <iterator>
+#include <map>
 #include <thread>
 
-#include "art/Guess.h"
-#include "art/Needs.h"
-#include "art/Tables.h"
-#include "art/motifs/Motifs.h"
+#include "art/Noise.h"
+#include "art/Workshop.h"
 
 namespace fs = std::filesystem;
 
@@ -19,7 +17,7 @@ namespace {
 struct Arguments {
   std::vector<fs::path> layouts;
   fs::path real, to;
-  unsigned jobs = std::thread::hardware_concurrency();
+  unsigned jobs = std::max(1u, std::thread::hardware_concurrency());
 };
 
 bool parse(int count, char** words, Arguments& arguments) {
@@ -30,11 +28,11 @@ bool parse(int count, char** words, Arguments& arguments) {
     } else if (i + 1 == count) {
       return false;
     } else if (word == "--real") {
-      arguments.real = words[++i];
+      arguments.real = fs::absolute(words[++i]);
     } else if (word == "--to") {
       arguments.to = words[++i];
     } else if (word == "-j") {
-      arguments.jobs = std::max(1, std::atoi(words[++i]));
+      arguments.jobs = static_cast<unsigned>(std::max(1, std::atoi(words[++i])));
     } else {
       return false;
     }
@@ -42,100 +40,91 @@ bool parse(int count, char** words, Arguments& arguments) {
   return !arguments.layouts.empty() && !arguments.real.empty() && !arguments.to.empty();
 }
 
-uint32_t hashOf(const std::string& text) {
-  uint32_t hash = 2166136261u;
-  for (const char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
-  return hash;
+std::string contentOf(const fs::path& file) {
+  std::ifstream in(file, std::ios::binary);
+  return {std::istreambuf_iterator<char>(in), {}};
 }
 
-class Painter {
- public:
-  explicit Painter(Needs needs) : needs_(std::move(needs)), recipes_(readTables()) {}
+// Changes whenever the program or a shape does, so that everything is painted anew.
+uint32_t painterVersion() {
+  uint32_t version = hashOf(contentOf("/proc/self/exe"));
+  for (const auto& file : fs::directory_iterator(std::string(ART_FOLDER) + "/shapes"))
+    version ^= hashOf(contentOf(file.path()));
+  return version;
+}
 
-  std::vector<std::string> paths() const {
-    std::vector<std::string> paths;
-    for (const auto& [path, need] : needs_.pictures) paths.push_back(path);
-    for (const auto& [path, recipe] : recipes_)
-      if (!needs_.pictures.contains(path)) paths.push_back(path);
-    return paths;
-  }
+// What the last run made: path to the hash of its inputs.
+using Manifest = std::map<std::string, uint32_t>;
 
-  void paint(const std::string& path, const fs::path& file) const {
-    Picture picture;
-    picture.path = path;
-    if (const auto found = needs_.pictures.find(path); found != needs_.pictures.end())
-      picture.need = found->second;
-    const std::string look = picture.need.of.empty() || recipes_.contains(path) ? path : picture.need.of;
-    if (const auto found = recipes_.find(look); found != recipes_.end())
-      picture.recipe = found->second;
-    else
-      picture.recipe = guess(look, picture.need);
-    picture.seed = hashOf(look);
-    const Motif* motif = findMotif(picture.recipe.motif);
-    if (!motif) throw std::runtime_error("no motif \"" + picture.recipe.motif + "\"");
-    measure(picture, *motif);
-    const bool exact =
-        !picture.need.sized || picture.need.insets.width > 0 || picture.need.role == Role::Digits;
-    Canvas canvas(picture.width, picture.height, exact || picture.width > 600 ? 1 : 1.5);
-    motif->paint(canvas, picture);
-    finish(canvas, picture.need.state);
-    canvas.write(file);
-  }
+Manifest readManifest(const fs::path& file) {
+  Manifest manifest;
+  std::ifstream in(file);
+  std::string path;
+  for (uint32_t hash; in >> hash && std::getline(in >> std::ws, path);) manifest[path] = hash;
+  return manifest;
+}
 
- private:
-  static void measure(Picture& picture, const Motif& motif) {
-    const Need& need = picture.need;
-    const Recipe& recipe = picture.recipe;
-    if (need.cellWidth > 0) {
-      picture.width = need.cellWidth * 12, picture.height = need.cellHeight;
-    } else if (need.insets.width > 0) {
-      picture.width = 2 * need.insets.x + need.insets.width,
-      picture.height = 2 * need.insets.y + need.insets.height;
-    } else if (recipe.width > 0) {
-      picture.width = recipe.width, picture.height = recipe.height;
-    } else if (need.width > 0) {
-      picture.width = need.width, picture.height = need.height;
-    } else {
-      picture.height = motif.height;
-      picture.width =
-          motif.width > 0 ? motif.width : motif.height * std::max<size_t>(1, recipe.words.size() / 3);
+void linkRealArt(const fs::path& real, const fs::path& to) {
+  for (const char* folder : {"UI", "TX", "Default"}) {
+    if (!fs::exists(real / folder)) continue;
+    for (const auto& entry : fs::recursive_directory_iterator(real / folder)) {
+      if (!entry.is_regular_file()) continue;
+      const fs::path link = to / fs::relative(entry.path(), real);
+      if (fs::is_symlink(link) && fs::read_symlink(link) == entry.path()) continue;
+      fs::create_directories(link.parent_path());
+      fs::remove(link);
+      fs::create_symlink(entry.path(), link);
     }
   }
-
-  static void finish(Canvas& canvas, State state) {
-    if (state == State::Pressed)
-      canvas.recolour([](Colour c) { return mix(c, Colour(0.03, 0.03, 0.12, c.a), 0.28); });
-    if (state == State::Disabled)
-      canvas.recolour([](Colour c) {
-        const double grey = 0.3 * c.r + 0.55 * c.g + 0.15 * c.b;
-        return mix(Colour(grey, grey, grey * 1.08, c.a), Colour(0.25, 0.27, 0.33, c.a), 0.3);
-      });
-  }
-
-  Needs needs_;
-  std::map<std::string, Recipe> recipes_;
-};
+}
 }  // namespace
 
-int main(int count, char** words) {
+int main(int count, char** words) try {
   Arguments arguments;
   if (!parse(count, words, arguments)) {
     std::cerr << "usage: paint --layouts FOLDER... --real FOLDER --to FOLDER [-j N]\n";
     return 2;
   }
-  const Painter painter(readNeeds(arguments.layouts));
-  const std::vector<std::string> paths = painter.paths();
-  std::atomic<size_t> next = 0, failed = 0;
+  const fs::path manifestFile = arguments.to / ".painted";
+  const Manifest before = readManifest(manifestFile);
+  const uint32_t version = painterVersion();
+  Manifest now;
+  std::vector<Task> tasks;
+  for (Task& task : Workshop(readNeeds(arguments.layouts)).tasks()) {
+    if (fs::exists(arguments.real / task.path)) continue;
+    const uint32_t hash = now[task.path] = hashOf(task.inputs) ^ version;
+    const auto old = before.find(task.path);
+    const fs::path file = arguments.to / task.path;
+    if (old == before.end() || old->second != hash || !fs::exists(file) || fs::is_symlink(file))
+      tasks.push_back(std::move(task));
+  }
+  for (const auto& [path, hash] : before)
+    if (!now.contains(path)) fs::remove(arguments.to / path);
+  linkRealArt(arguments.real, arguments.to);
+
+  std::atomic<size_t> next = 0;
+  std::atomic<bool> failed = false;
   const auto work = [&] {
-    for (size_t i; (i = next++) < paths.size();) try {
-        painter.paint(paths[i], arguments.to / paths[i]);
+    for (size_t i; (i = next++) < tasks.size();) try {
+        const fs::path file = arguments.to / tasks[i].path;
+        if (fs::is_symlink(file)) fs::remove(file);
+        tasks[i].make(file);
       } catch (const std::exception& error) {
-        std::cerr << paths[i] + ": " + error.what() + "\n";
-        ++failed;
+        std::cerr << tasks[i].path + ": " + error.what() + "\n";
+        failed = true;
       }
   };
   std::vector<std::thread> threads;
   for (unsigned i = 0; i < arguments.jobs; ++i) threads.emplace_back(work);
   for (std::thread& thread : threads) thread.join();
-  return failed ? 1 : 0;
+  if (failed) return 1;
+
+  fs::create_directories(arguments.to);
+  std::ofstream manifest(manifestFile);
+  for (const auto& [path, hash] : now) manifest << hash << ' ' << path << '\n';
+  std::cout << "painted " << tasks.size() << " of " << now.size() << " files\n";
+  return 0;
+} catch (const std::exception& error) {
+  std::cerr << error.what() << '\n';
+  return 1;
 }

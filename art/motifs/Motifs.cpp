@@ -17,6 +17,10 @@ const Motif* findMotif(const std::string& name) {
       {"digits", {paintDigits, 288, 32}},   {"medal", {paintMedal, 120, 120}},
       {"glow", {paintGlow, 120, 120}},      {"circle", {paintCircle, 230, 230}},
       {"scene", {paintScene, 1200, 640}},   {"island", {paintIsland, 320, 220}},
+      {"sparkle", {paintSparkle, 30, 30}},  {"ring", {paintRing, 100, 100}},
+      {"rays", {paintRays, 300, 300}},      {"beam", {paintBeam, 120, 400}},
+      {"vortex", {paintVortex, 160, 160}},  {"cloud", {paintCloud, 400, 120}},
+      {"flames", {paintFlames, 120, 140}},  {"meteor", {paintMeteor, 240, 90}},
       {"figure", {paintFigure, 1023, 723}},
   };
   const auto found = motifs.find(name);

@@ -67,18 +67,6 @@ void paintMedal(Canvas& canvas, const Picture& p) {
   if (captioned) drawWords(canvas, p.recipe.words, {1, all.height - caption, all.width - 2, caption - 1});
 }
 
-void paintGlow(Canvas& canvas, const Picture& p) {
-  const Colour tone = p.tone(palette::glow);
-  const Box b = canvas.box();
-  cairo_t* pen = canvas.pen();
-  cairo_save(pen);
-  cairo_translate(pen, b.midX(), b.midY());
-  cairo_scale(pen, b.width / 2, b.height / 2);
-  canvas.ellipse(0, 0, 1, 1).fillRound(tone.with(0.55), tone.with(0), 0, 0, 1);
-  canvas.fillRound(lighter(tone, 0.8).with(0.9), tone.with(0), 0, 0, 0.45).clear();
-  cairo_restore(pen);
-}
-
 void paintCircle(Canvas& canvas, const Picture& p) {
   const Colour tone = p.tone({0x7fb6ff});
   const Box b = canvas.box();

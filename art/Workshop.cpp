@@ -1,0 +1,192 @@
+#include "art/Workshop.h"
+
+#include <fstream>
+#include <set>
+#include <sstream>
+
+#include "art/Guess.h"
+#include "art/Noise.h"
+#include "art/Tables.h"
+#include "art/motifs/Motifs.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+// Texture pixels per design unit. What a node draws in a stated box may be finer, for large displays; where
+// the texture's own pixels count it may not.
+double scaleOf(const Picture& p) {
+  const bool exact = !p.need.sized || p.need.insets.width > 0 || p.need.role == Role::Digits ||
+                     p.need.role == Role::Sprite || !p.need.sheet.empty();
+  return exact || p.width > 600 || p.height > 600 ? 1 : 1.5;
+}
+
+void measure(Picture& p, const Motif& motif) {
+  const Need& need = p.need;
+  const Recipe& recipe = p.recipe;
+  if (need.cellWidth > 0) {
+    p.width = need.cellWidth * 12, p.height = need.cellHeight;
+  } else if (need.insets.width > 0) {
+    p.width = 2 * need.insets.x + need.insets.width, p.height = 2 * need.insets.y + need.insets.height;
+  } else if (recipe.width > 0) {
+    p.width = recipe.width, p.height = recipe.height;
+  } else if (need.width > 0) {
+    p.width = need.width, p.height = need.height;
+  } else {
+    p.height = motif.height;
+    p.width = motif.width > 0 ? motif.width : motif.height * std::max<size_t>(1, recipe.words.size() / 3);
+  }
+}
+
+void finish(Canvas& canvas, State state) {
+  if (state == State::Pressed)
+    canvas.recolour([](Colour c) { return mix(c, Colour(0.03, 0.03, 0.12, c.a), 0.28); });
+  if (state == State::Disabled)
+    canvas.recolour([](Colour c) {
+      const double grey = 0.3 * c.r + 0.55 * c.g + 0.15 * c.b;
+      return mix(Colour(grey, grey, grey * 1.08, c.a), Colour(0.25, 0.27, 0.33, c.a), 0.3);
+    });
+}
+
+void paint(Canvas& canvas, const Picture& p) {
+  findMotif(p.recipe.motif)->paint(canvas, p);
+  finish(canvas, p.need.state);
+}
+
+std::string describe(const Picture& p) {
+  std::ostringstream out;
+  out << p.recipe.motif << ' ' << p.recipe.words << ' ' << p.width << 'x' << p.height << '*' << scaleOf(p)
+      << ' ' << static_cast<int>(p.need.state) << ' ' << p.seed;
+  for (const std::string& option : p.recipe.options) out << ' ' << option;
+  return out.str();
+}
+
+void writeText(const fs::path& file, const std::string& text) {
+  fs::create_directories(file.parent_path());
+  std::ofstream(file) << text;
+}
+
+struct Frame {
+  Picture picture;
+  double x, y;
+};
+
+// Lays the pictures out in rows, the highest first, two pixels apart so that none bleeds into its neighbour.
+std::vector<Frame> pack(std::vector<Picture> pictures, double& width, double& height) {
+  std::stable_sort(pictures.begin(), pictures.end(),
+                   [](const Picture& a, const Picture& b) { return a.height > b.height; });
+  width = 1024;
+  for (const Picture& p : pictures) width = std::max(width, std::ceil(p.width));
+  std::vector<Frame> frames;
+  double x = 0, y = 0, row = 0;
+  for (Picture& p : pictures) {
+    if (x + std::ceil(p.width) > width) x = 0, y += row + 2, row = 0;
+    row = std::max(row, std::ceil(p.height));
+    const double right = x + std::ceil(p.width) + 2;
+    frames.push_back({std::move(p), x, y});
+    x = right;
+  }
+  height = y + row;
+  return frames;
+}
+}  // namespace
+
+Workshop::Workshop(Needs needs) : needs_(std::move(needs)), recipes_(readTables()) {
+  for (const std::string& file : effects_.files())
+    if (file.ends_with(".ExportJson"))
+      needs_.armatures.try_emplace(file);
+    else
+      needs_.particles.insert(file);
+}
+
+Picture Workshop::picture(const std::string& path) const {
+  Picture p;
+  p.path = path;
+  if (const auto found = needs_.pictures.find(path); found != needs_.pictures.end()) p.need = found->second;
+  const std::string look = p.need.of.empty() || recipes_.contains(path) ? path : p.need.of;
+  const auto found = recipes_.find(look);
+  p.recipe = found != recipes_.end() ? found->second : guess(look, p.need);
+  p.seed = hashOf(look);
+  return p;
+}
+
+void Workshop::addPicture(const Picture& p, std::vector<Task>& tasks) const {
+  tasks.push_back({p.path, describe(p), [p](const fs::path& file) {
+                     Canvas canvas(p.width, p.height, scaleOf(p));
+                     paint(canvas, p);
+                     canvas.write(file);
+                   }});
+}
+
+void Workshop::addSheet(const std::string& sheet, const std::vector<std::string>& names,
+                        std::vector<Task>& tasks) const {
+  std::vector<Picture> pictures;
+  for (const std::string& name : names) {
+    pictures.push_back(picture(name));
+    measure(pictures.back(), *findMotif(pictures.back().recipe.motif));
+  }
+  double width = 0, height = 0;
+  const std::vector<Frame> frames = pack(std::move(pictures), width, height);
+  const std::string image = fs::path(sheet).replace_extension(".png").string();
+  std::ostringstream text;
+  std::string inputs;
+  text << "<sheet image=\"" << fs::path(image).filename().string() << "\">\n";
+  for (const Frame& frame : frames) {
+    text << "  <frame name=\"" << frame.picture.path << "\" x=\"" << frame.x << "\" y=\"" << frame.y
+         << "\" width=\"" << std::floor(frame.picture.width + 0.5) << "\" height=\""
+         << std::floor(frame.picture.height + 0.5) << "\"/>\n";
+    inputs += describe(frame.picture) + '\n';
+  }
+  text << "</sheet>\n";
+  tasks.push_back({sheet, text.str(), [text = text.str()](const fs::path& file) { writeText(file, text); }});
+  tasks.push_back({image, inputs, [frames, width, height](const fs::path& file) {
+                     Canvas canvas(width, height);
+                     for (const Frame& frame : frames) {
+                       Canvas picture(frame.picture.width, frame.picture.height);
+                       paint(picture, frame.picture);
+                       canvas.place(picture, frame.x, frame.y);
+                     }
+                     canvas.write(file);
+                   }});
+}
+
+void Workshop::addEffect(const std::string& file, const Effect& effect, std::vector<Task>& tasks) const {
+  tasks.push_back({file, effect.text, [text = effect.text](const fs::path& to) { writeText(to, text); }});
+  for (const auto& [path, recipe] : effect.pictures) {
+    Picture p;
+    p.path = path;
+    p.recipe = recipe;
+    p.need.sized = false;
+    p.seed = hashOf(path);
+    const Motif* motif = findMotif(recipe.motif);
+    if (!motif) throw std::runtime_error(file + ": no motif \"" + recipe.motif + "\"");
+    measure(p, *motif);
+    addPicture(p, tasks);
+  }
+}
+
+std::vector<Task> Workshop::tasks() const {
+  std::vector<Task> tasks;
+  std::set<std::string> paths;
+  std::map<std::string, std::vector<std::string>> sheets;
+  for (const auto& [path, need] : needs_.pictures) {
+    if (!need.sheet.empty()) sheets[need.sheet].push_back(path);
+    if (need.alone) paths.insert(path);
+  }
+  for (const auto& [path, recipe] : recipes_) {
+    if (!findMotif(recipe.motif)) throw std::runtime_error(path + ": no motif \"" + recipe.motif + "\"");
+    if (!needs_.pictures.contains(path)) paths.insert(path);
+  }
+  for (const std::string& path : paths) {
+    Picture p = picture(path);
+    measure(p, *findMotif(p.recipe.motif));
+    addPicture(p, tasks);
+  }
+  for (const auto& [sheet, frames] : sheets) addSheet(sheet, frames, tasks);
+  for (const auto& [file, armature] : needs_.armatures)
+    addEffect(file, effects_.armature(file, armature), tasks);
+  for (const std::string& file : needs_.particles) addEffect(file, effects_.particles(file), tasks);
+  // Effects share pictures, and layouts may name one of them: the first description holds.
+  std::set<std::string> seen;
+  std::erase_if(tasks, [&](const Task& task) { return !seen.insert(task.path).second; });
+  return tasks;
+}
