@@ -61,7 +61,7 @@ std::vector<std::string> without(std::vector<std::string> names, const std::vect
 
 }  // namespace
 
-void startUp() {
+void startPackaged() {
   setMissingFileNotice(false);
   for (const char* folder :
        {"src/", "res/", "res/screens", "res/data", "src/packages/protobuf", "src/fight"}) {
@@ -70,6 +70,10 @@ void startUp() {
   loadLibraries();
   fixedModules = {loadedModules(), registeredLoaders()};
   preload();
+}
+
+void startUp() {
+  startPackaged();
   fileUtils = KqFileUtils::load();
   searchDownloadsFirst();
   declareGlobal("ReloadModules", std::function<void()>(ReloadModules));

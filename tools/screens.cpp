@@ -6,11 +6,12 @@
 #include <string>
 #include <vector>
 
+#include "app/KQutil.h"
+#include "app/MyApp.h"
+#include "app/Scenes.h"
 #include "engine/FileUtils.h"
-#include "engine/Layout.h"
 #include "engine/Png.h"
-#include "engine/Resources.h"
-#include "engine/Stage.h"
+#include "startup.h"
 #include "tools/tree.h"
 
 namespace fs = std::filesystem;
@@ -20,7 +21,8 @@ namespace {
 constexpr char usage[] =
     "./screens list                       all layout paths\n"
     "./screens tree [PATH...]             every node with what its layout sets on it, a line each\n"
-    "./screens picture PATH --to FILE.png [--size 1138x640] [--after SECONDS]\n"
+    "./screens picture PATH --to FILE.png [--size 1138x640] [--after SECONDS] [--window]\n"
+    "                                     the screen as built, or with --window as its window shows it\n"
     "./screens check                      builds every layout and tells what is broken\n"
     "A PATH is a layout's place below res/screens, as \"LoginUIall/LoginUIView\"; tree takes patterns too.\n";
 
@@ -65,7 +67,8 @@ void tree(const std::vector<std::string>& patterns) {
 struct Shot {
   std::string path, file;
   int width = 1138, height = 640;
-  float after = 0;  // seconds
+  float after = 0;      // seconds
+  bool window = false;  // as its window shows it
 };
 
 Shot readShot(const std::vector<std::string>& words) {
@@ -74,6 +77,10 @@ Shot readShot(const std::vector<std::string>& words) {
     bool option = words[i].starts_with("--");
     if (!option) {
       shot.path = words[i];
+      continue;
+    }
+    if (words[i] == "--window") {
+      shot.window = true;
       continue;
     }
     if (i + 1 == words.size()) throw Problem(words[i] + " needs a value");
@@ -97,23 +104,27 @@ Shot readShot(const std::vector<std::string>& words) {
 }
 
 void picture(const Shot& shot) {
-  Window window("screens", shot.width, shot.height, true);
-  Graphics graphics;
-  Resources resources(&graphics);
-  Stage stage(window, graphics);
-  Layout layout = layoutTemplate(shot.path)->create();
-  auto scene = std::make_shared<Node>();
-  scene->add(layout.root);
-  bool canvas = layout.root->name() == "Scene" || layout.root->name() == "MainUI";
-  layout.root->setPosition(canvas ? Vec2{stage.centre().x - 600, 0} : stage.centre());
-  layout.root->keepToEdges(stage.size().width);
-  stage.show(scene);
-  stage.frame(0);
-  for (float t = 0; t < shot.after; t += 1 / 60.0f) stage.frame(1 / 60.0f);
-  stage.draw();
-  if (!writePng(shot.file, shot.width, shot.height, graphics.readFrame(shot.width, shot.height).data())) {
-    throw Problem("cannot write " + shot.file);
+  Options options;
+  options.width = shot.width;
+  options.height = shot.height;
+  options.frames = 1;
+  std::shared_ptr<MyApp> app = MyApp::create(options);
+  Stage& stage = Stage::get();
+  if (shot.window) {
+    stage.show(makeScene(shot.path));
+  } else {
+    auto scene = std::make_shared<Node>();
+    Node& root = *scene->add(KQutil::createSceneNode(shot.path).root);
+    KQutil::placeOnDisplay(root);
+    stage.show(scene);
   }
+  constexpr float frame = 1 / 60.0f;
+  stage.frame(0);
+  for (float t = 0; t < shot.after; t += frame) stage.frame(frame);
+  stage.draw();
+  std::vector<uint8_t> pixels = app->graphics().readFrame(shot.width, shot.height);
+  if (!writePng(shot.file, shot.width, shot.height, pixels.data()))
+    throw Problem("cannot write " + shot.file);
 }
 
 int check() {
@@ -152,8 +163,8 @@ int run(const std::vector<std::string>& words) {
 }  // namespace
 
 int main(int count, char** words) {
-  for (const char* folder : {"src/", "res/", "res/screens", "res/data"}) addSearchPath(folder);
   try {
+    startPackaged();
     return run({words + 1, words + count});
   } catch (const std::exception& problem) {
     std::cerr << problem.what() << '\n';

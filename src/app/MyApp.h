@@ -22,6 +22,8 @@ class MyApp {
 
   // The scene that takes over when the current frame has ended.
   void enterScene(const std::string& scene) { next_ = scene; }
+  Graphics& graphics() { return graphics_; }
+
   // Begins anew with freshly loaded data.
   void restart();
 
