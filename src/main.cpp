@@ -4,6 +4,7 @@
 
 #include "Options.h"
 #include "engine/FileUtils.h"
+#include "engine/Window.h"
 #include "startup.h"
 
 namespace {
@@ -21,6 +22,11 @@ std::string platformFolder() {
 int main(int count, char** words) {
   try {
     const Options options = parseOptions(count, words);
+    if (options.frames == 0 && !Window::displayPresent()) {
+      std::cerr << "There is no display here. ./screens picture LoginUIall/LoginUIView --to login.png paints "
+                   "a screen.\n";
+      return 1;
+    }
     setWritablePath(options.writable.empty() ? platformFolder() : options.writable);
     startUp();
     return runApplication(options) ? 0 : 1;
