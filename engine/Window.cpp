@@ -157,6 +157,7 @@ Window::~Window() = default;
 
 bool Window::displayPresent() {
   if (SDL_GetCurrentVideoDriver()) return !drawsIntoMemory();
+  SDL_setenv("XDG_RUNTIME_DIR", "/", 0);  // without one, Wayland's library complains on the console
   bool present = SDL_VideoInit(nullptr) == 0 && !drawsIntoMemory();
   SDL_VideoQuit();
   return present;
