@@ -11,7 +11,7 @@ constexpr double pi = std::numbers::pi;
 WordStyle styleOf(const Picture& p) {
   const Colour tone = p.tone({0xffd27a});
   WordStyle style{lighter(tone, 0.85), tone, darker(tone, 0.86)};
-  style.serif = !p.has("plain");
+  style.serif = !p.has("plain") && p.height >= 40;
   return style;
 }
 }  // namespace
@@ -43,6 +43,62 @@ void paintDigits(Canvas& canvas, const Picture& p) {
   }
 }
 
+const char* classWeapon(int servantClass) {
+  static const char* weapons[] = {"star", "sword", "spear", "bow", "shield", "staff", "dagger", "axe"};
+  return weapons[std::clamp(servantClass, 0, 7)];
+}
+
+void paintClassIcon(Canvas& canvas, const Picture& p) {
+  const int servantClass = static_cast<int>(p.number(0, 1));
+  const double side = canvas.box().least();
+  const Box box = canvas.box().inset(side * 0.07);
+  const Colour tone = palette::servantClass[std::clamp(servantClass, 0, 7)];
+  canvas.ellipse(box.midX(), box.midY(), box.width / 2, box.height / 2)
+      .soft(palette::ink.with(0.7), 3, 0, 1.5);
+  canvas.fillRound(lighter(tone, 0.3), darker(tone, 0.6), box.midX(), box.y + box.height * 0.3, side * 0.7)
+      .clear();
+  drawRim(canvas, box, side, side * 0.055);
+  drawIcon(canvas, classWeapon(servantClass), box.inset(side * 0.12), tone);
+}
+
+void paintClassCard(Canvas& canvas, const Picture& p) {
+  const int servantClass = std::clamp(static_cast<int>(p.number(0, 1)), 0, 7);
+  const Colour tone = palette::servantClass[servantClass];
+  const Box box = canvas.box().inset(6);
+  canvas.rounded(box, 18)
+      .soft(palette::ink.with(0.7), 6, 0, 2)
+      .fillDown(mix(tone, palette::deep, 0.35), mix(tone, palette::night, 0.85))
+      .clear();
+  const double ring = box.width * 0.86;
+  canvas.layer(0.75, [&] {
+    drawCircle(canvas, {box.midX() - ring / 2, box.midY() - ring / 2, ring, ring}, lighter(tone, 0.35));
+  });
+  drawRim(canvas, box, 18, 5);
+  canvas.rounded(box.inset(11), 12).stroke(palette::gold.with(0.7), 1.6).clear();
+  const double side = box.width * 0.44;
+  drawIcon(canvas, classWeapon(servantClass), {box.midX() - side / 2, box.midY() - side / 2, side, side},
+           tone);
+  for (const double y : {box.y + 34, box.y + box.height - 34})
+    canvas.star(box.midX(), y, 15, 7, 4).solid(palette::goldMetal, 1.4).clear();
+}
+
+void paintLogo(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  canvas.ellipse(w / 2, h * 0.6, w * 0.4, h * 0.24).soft(palette::haze.with(0.75), h * 0.22).clear();
+  const double wing = h * 0.52;
+  cairo_t* pen = canvas.pen();
+  drawIcon(canvas, "wing", {w / 2 + h * 0.1, h * 0.02, wing, wing}, palette::gold);
+  cairo_save(pen);
+  cairo_translate(pen, w, 0);
+  cairo_scale(pen, -1, 1);
+  drawIcon(canvas, "wing", {w / 2 + h * 0.1, h * 0.02, wing, wing}, palette::gold);
+  cairo_restore(pen);
+  drawIcon(canvas, "crown", {w / 2 - h * 0.21, h * 0.02, h * 0.42, h * 0.42}, palette::gold);
+  WordStyle style{{0xffffff}, {0xffc95a}, {0x1a2a6a}};
+  style.glow = 0.7;
+  drawWords(canvas, p.recipe.words, {w * 0.01, h * 0.42, w * 0.98, h * 0.54}, style);
+}
+
 void paintMedal(Canvas& canvas, const Picture& p) {
   const Box all = canvas.box();
   const bool captioned = !p.recipe.words.empty();
@@ -68,8 +124,10 @@ void paintMedal(Canvas& canvas, const Picture& p) {
 }
 
 void paintCircle(Canvas& canvas, const Picture& p) {
-  const Colour tone = p.tone({0x7fb6ff});
-  const Box b = canvas.box();
+  drawCircle(canvas, canvas.box(), p.tone({0x7fb6ff}));
+}
+
+void drawCircle(Canvas& canvas, Box b, Colour tone) {
   cairo_t* pen = canvas.pen();
   cairo_save(pen);
   cairo_translate(pen, b.midX(), b.midY());
