@@ -65,6 +65,13 @@ const Motif* findMotif(const std::string& name) {
       {"vista", {paintVista, 568, 327}},
       {"snowfield", {paintSnowField, 1020, 282}},
       {"lamp", {paintLamp, 12, 6}},
+      {"shade", {paintShade, 200, 140}},
+      {"cornerleaf", {paintCornerLeaf, 204, 179}},
+      {"bossslot", {paintBossSlot, 697, 91}},
+      {"stagelight", {paintStageLight, 1023, 527}},
+      {"token", {paintToken, 87, 89}},
+      {"gemplate", {paintGemPlate, 98, 84}},
+      {"poster", {paintPoster, 150, 187}},
       {"figure", {paintFigure, 1023, 723}},
   };
   const auto found = motifs.find(name);

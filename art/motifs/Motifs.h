@@ -30,6 +30,10 @@ void paintDisc(Canvas&, const Picture&);         // a round plate with a gold ri
 void paintRingFrame(Canvas&, const Picture&);    // a round gold frame around nothing
 void paintPlayerPlate(Canvas&, const Picture&);  // the player's plate, with a window for the head
 void paintBubble(Canvas&, const Picture&);       // a speech bubble
+void paintShade(Canvas&, const Picture&);        // darkness in the upper left corner, or the lower: [low]
+void paintCornerLeaf(Canvas&, const Picture&);   // an ornament for the lower left corner
+void paintBossSlot(Canvas&, const Picture&);     // the two lanes of a boss's life and rage
+void paintStageLight(Canvas&, const Picture&);   // dark ground under golden rays
 void paintTag(Canvas&, const Picture&);          // a small flag with words, [colour]
 void paintStrip(Canvas&, const Picture&);        // a band that fades out at both ends, [colour]
 void paintLine(Canvas&, const Picture&);         // a thin divider
@@ -51,8 +55,11 @@ void paintRound(Canvas&, const Picture&);   // a round button, icon, [colour], w
 void paintTab(Canvas&, const Picture&);     // a check box that is a tab, words
 void paintCheck(Canvas&, const Picture&);   // a check box with a tick
 
+void paintToken(Canvas&, const Picture&);     // a round button with a word on its face, [colour], words
+void paintGemPlate(Canvas&, const Picture&);  // a bright plate for dark writing, [colour]
+void paintPoster(Canvas&, const Picture&);    // an upright card, icon, [colour], words
 void paintPetal(Canvas&, const Picture&);     // one of five petals around a hub, [lit]
-void paintSideTab(Canvas&, const Picture&);   // a tab on the screen's left edge, icon, [lit], words
+void paintSideTab(Canvas&, const Picture&);   // a tab on the screen's left edge, [lit], words
 void paintBookmark(Canvas&, const Picture&);  // a tab on a window's right edge, words
 
 // Signs.

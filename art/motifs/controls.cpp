@@ -110,6 +110,48 @@ void paintArrow(Canvas& canvas, const Picture& p) {
   drawIcon(canvas, motif == "close" ? "close" : "back", face.inset(side * 0.17), palette::gold);
 }
 
+void paintToken(Canvas& canvas, const Picture& p) {
+  const double side = canvas.box().least();
+  const Box box = canvas.box().inset(side * 0.09);
+  canvas.rounded(box, side).soft(palette::ink.with(0.8), 5, 0, 2).clear();
+  drawFace(canvas, box, side, p.tone({0x2f5ec8}));
+  drawRim(canvas, box, side, side * 0.05);
+  WordStyle style;
+  style.serif = false;
+  drawWords(canvas, p.recipe.words, box.inset(side * 0.13, side * 0.2), style);
+}
+
+void paintGemPlate(Canvas& canvas, const Picture& p) {
+  const Box box = canvas.box().inset(5);
+  const Colour tone = lighter(p.tone(palette::quality[3]), 0.45);
+  canvas.chamfered(box, 16)
+      .soft(palette::ink.with(0.8), 4, 0, 2)
+      .fillDown(lighter(tone, 0.5), tone, darker(tone, 0.25));
+  canvas.stroke(palette::ink, 5.4).strokeDown(palette::goldMetal.light, palette::goldMetal.dark, 3).clear();
+  canvas.chamfered(box.inset(5), 13).stroke(Colour(1, 1, 1, 0.6), 1.2).clear();
+}
+
+void paintPoster(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  const Colour tone = p.tone({0x2f5ec8});
+  const Box card{6, 6, w - 12, h - 12};
+  canvas.rounded(card, 12).soft(palette::ink.with(0.8), 6, 0, 2);
+  canvas.fillDown(mix(tone, palette::deep, 0.35), mix(tone, palette::night, 0.85));
+  canvas.inside([&] {
+    canvas.rectangle(card)
+        .fillRound(lighter(tone, 0.5).with(0.65), tone.with(0), w / 2, h * 0.4, w * 0.6)
+        .clear();
+  });
+  drawRim(canvas, card, 12, 3);
+  canvas.rounded(card.inset(6), 8).stroke(palette::gold.with(0.5), 1).clear();
+  const double side = w * 0.66;
+  drawIcon(canvas, p.option(0, "star"), {(w - side) / 2, h * 0.4 - side / 2, side, side}, tone);
+  const Box caption{12, h - 12 - std::min(42.0, h * 0.22), w - 24, std::min(36.0, h * 0.2)};
+  canvas.rectangle({caption.x, caption.y - 3, caption.width, caption.height + 6});
+  canvas.fillAcross(palette::ink.with(0), palette::ink.with(0.8), palette::ink.with(0)).clear();
+  drawWords(canvas, p.recipe.words, caption.inset(2));
+}
+
 void paintPetal(Canvas& canvas, const Picture& p) {
   const double w = canvas.width(), h = canvas.height();
   const bool lit = p.has("lit");
@@ -149,8 +191,8 @@ void paintSideTab(Canvas& canvas, const Picture& p) {
   const Box box{-14, 4, w + 10, h - 8};
   drawFace(canvas, box, 14, p.has("lit") ? Colour(0xc9822a) : Colour(0x2a4796));
   drawRim(canvas, box, 14, 2.6);
-  drawIcon(canvas, p.option(0, "chat"), {w * 0.12, h * 0.08, w * 0.66, w * 0.66}, palette::gold);
-  drawWords(canvas, p.recipe.words, {w * 0.18, h * 0.42, w * 0.54, h * 0.48});
+  // The upper part may lie under the player's plate, the lower one holds the new-message mark.
+  drawWords(canvas, p.recipe.words, {w * 0.16, h * 0.37, w * 0.54, h * 0.33});
 }
 
 void paintBookmark(Canvas& canvas, const Picture& p) {

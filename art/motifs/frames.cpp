@@ -264,6 +264,43 @@ void paintBubble(Canvas& canvas, const Picture&) {
   canvas.stroke(palette::ink.with(0.9), 5).stroke(palette::gold, 3).fillDown({0xffffff}, {0xd9e6ff}).clear();
 }
 
+void paintShade(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  canvas.pixels([&](double x, double y) {
+    const double dy = p.has("low") ? (h - y) / h : y / h;
+    return palette::ink.with(0.78 * std::pow(std::max(0.0, 1 - std::hypot(x / w, dy)), 0.8));
+  });
+}
+
+void paintCornerLeaf(Canvas& canvas, const Picture&) {
+  const double side = canvas.box().least() * 0.62;
+  cairo_t* pen = canvas.pen();
+  cairo_translate(pen, 2, canvas.height() - 2);
+  cairo_scale(pen, 1, -1);
+  drawShape(canvas, "corner", {0, 0, side, side});
+}
+
+void paintBossSlot(Canvas& canvas, const Picture&) {
+  const auto lane = [&](Box box) {
+    canvas.rounded(box, 7).soft(palette::ink.with(0.7), 3, 0, 1).fillDown(palette::ink, palette::deep);
+    canvas.stroke(palette::ink, 4).strokeDown(palette::cream, palette::bronze, 2).clear();
+  };
+  // The lanes lie where the battle screen puts its two bars.
+  lane({canvas.width() / 2 + 26.5 - 309, 14.5, 618, 26});
+  lane({canvas.width() / 2 + 211 - 124, 41, 248, 17});
+}
+
+void paintStageLight(Canvas& canvas, const Picture&) {
+  const double w = canvas.width(), h = canvas.height();
+  canvas.pixels([&](double x, double y) {
+    const double dx = x - w / 2, dy = y - h * 0.16, r = std::hypot(dx, dy) / w, angle = std::atan2(dy, dx);
+    const double ray = 0.5 + 0.5 * std::sin(angle * 22);
+    const double light = std::exp(-r * 4.2) * (0.35 + 0.5 * ray * ray);
+    const double edge = std::min({1.0, y / h * 6, (h - y) / h * 6});
+    return mix(mix(palette::deep, palette::night, y / h), palette::glow, light * 0.75).with(edge * 0.88);
+  });
+}
+
 void paintTag(Canvas& canvas, const Picture& p) {
   const Box box = canvas.box().inset(1);
   const Colour tone = p.tone(palette::quality[6]);

@@ -18,6 +18,11 @@ WordStyle styleOf(const Picture& p) {
 
 void paintIcon(Canvas& canvas, const Picture& p) {
   const double margin = canvas.box().least() * 0.04;
+  if (const std::string turn = p.value("turn"); !turn.empty()) {  // for a node that turns it back
+    cairo_translate(canvas.pen(), canvas.width() / 2, canvas.height() / 2);
+    cairo_rotate(canvas.pen(), std::atof(turn.c_str()) * pi / 180);
+    cairo_translate(canvas.pen(), -canvas.width() / 2, -canvas.height() / 2);
+  }
   drawIcon(canvas, p.option(0, "crystal"), canvas.box().inset(margin), p.tone(palette::gold));
 }
 
@@ -120,7 +125,8 @@ void paintMedal(Canvas& canvas, const Picture& p) {
   });
   drawRim(canvas, box, r, std::clamp(side * 0.045, 2.0, 5.0));
   drawIcon(canvas, p.option(0, "crystal"), box.inset(side * 0.12), palette::gold);
-  if (captioned) drawWords(canvas, p.recipe.words, {1, all.height - caption, all.width - 2, caption - 1});
+  if (captioned)
+    drawWords(canvas, p.recipe.words, {1, all.height - caption * 1.12, all.width - 2, caption - 1});
 }
 
 void paintCircle(Canvas& canvas, const Picture& p) {
