@@ -72,6 +72,7 @@ const Motif* findMotif(const std::string& name) {
       {"token", {paintToken, 87, 89}},
       {"gemplate", {paintGemPlate, 98, 84}},
       {"poster", {paintPoster, 150, 187}},
+      {"item", {paintItem, 80, 80}},
       {"figure", {paintFigure, 1023, 723}},
   };
   const auto found = motifs.find(name);

@@ -68,19 +68,20 @@ void paintClassIcon(Canvas&, const Picture&);  // a class's emblem, class number
 void paintClassCard(Canvas&, const Picture&);  // the back of a class's card, class number
 void paintLogo(Canvas&, const Picture&);       // the game's name under a crown, words
 void paintArrow(Canvas&, const Picture&);      // a flat arrow button, [icon=NAME]
-void paintWord(Canvas&, const Picture&);       // [colour], words
-void paintDigits(Canvas&, const Picture&);     // [colour], [first=SIGN], a strip of twelve cells
-void paintMedal(Canvas&, const Picture&);      // a big entry button: an icon in a ring, words below
-void paintGlow(Canvas&, const Picture&);       // a soft light, [colour]
-void paintSparkle(Canvas&, const Picture&);    // a four-pointed gleam, [colour]
-void paintRing(Canvas&, const Picture&);       // a ring of light, [colour]
-void paintRays(Canvas&, const Picture&);       // rays from the centre, [colour]
-void paintBeam(Canvas&, const Picture&);       // a column of light, [colour]
-void paintVortex(Canvas&, const Picture&);     // a whirl, [colour]
-void paintCloud(Canvas&, const Picture&);      // a drifting cloud, [colour]
-void paintFlames(Canvas&, const Picture&);     // a fire, [colour]
-void paintMeteor(Canvas&, const Picture&);     // a falling star that flies to the lower left, [colour]
-void paintCircle(Canvas&, const Picture&);     // a magic circle, [colour]
+void paintItem(Canvas&, const Picture&);     // one of a kind of things, by its number: gear, prop, skill, ...
+void paintWord(Canvas&, const Picture&);     // [colour], words
+void paintDigits(Canvas&, const Picture&);   // [colour], [first=SIGN], a strip of twelve cells
+void paintMedal(Canvas&, const Picture&);    // a big entry button: an icon in a ring, words below
+void paintGlow(Canvas&, const Picture&);     // a soft light, [colour]
+void paintSparkle(Canvas&, const Picture&);  // a four-pointed gleam, [colour]
+void paintRing(Canvas&, const Picture&);     // a ring of light, [colour]
+void paintRays(Canvas&, const Picture&);     // rays from the centre, [colour]
+void paintBeam(Canvas&, const Picture&);     // a column of light, [colour]
+void paintVortex(Canvas&, const Picture&);   // a whirl, [colour]
+void paintCloud(Canvas&, const Picture&);    // a drifting cloud, [colour]
+void paintFlames(Canvas&, const Picture&);   // a fire, [colour]
+void paintMeteor(Canvas&, const Picture&);   // a falling star that flies to the lower left, [colour]
+void paintCircle(Canvas&, const Picture&);   // a magic circle, [colour]
 
 // Scenes and figures.
 void paintScene(Canvas&, const Picture&);      // a landscape, [time of day], [place]

@@ -1,5 +1,8 @@
 #include <cmath>
+#include <filesystem>
+#include <map>
 #include <numbers>
+#include <vector>
 
 #include "art/Shapes.h"
 #include "art/Words.h"
@@ -26,6 +29,43 @@ void paintIcon(Canvas& canvas, const Picture& p) {
   drawIcon(canvas, p.option(0, "crystal"), canvas.box().inset(margin), p.tone(palette::gold));
 }
 
+void paintItem(Canvas& canvas, const Picture& p) {
+  static const std::map<std::string, std::vector<const char*>> kinds{
+      {"gear",
+       {"sword-tone", "armour", "helmet", "boots", "gloves", "ring", "amulet", "shield", "bow", "staff",
+        "dagger", "axe", "spear"}},
+      {"prop",
+       {"potion", "scroll", "gem", "book", "crystal", "fragment", "rune", "feather", "key", "leaf", "flower",
+        "letter"}},
+      {"potion", {"potion"}},
+      {"treasure",
+       {"cup", "crown", "amulet", "sword-tone", "lamp", "shield", "staff", "compass", "wing", "ring"}},
+      {"rune", {"rune"}},
+      {"skill",
+       {"fire", "ice", "bolt", "swords", "shield", "heart", "wing", "star", "moon", "sun", "target", "eye",
+        "skull", "leaf", "portal"}},
+      {"dress", {"armour", "gloves", "boots", "amulet", "helmet"}}};
+  const auto found = kinds.find(p.option(0));
+  const auto& shapes = found == kinds.end() ? kinds.at("prop") : found->second;
+  const size_t number = static_cast<size_t>(std::atoi(std::filesystem::path(p.path).stem().c_str()));
+  // One after the other, so that neighbours differ; the colour changes once all shapes have had their turn.
+  const char* shape = shapes[(number + shapes.size() - 1) % shapes.size()];
+  const Colour tone = palette::quality[2 + (number * 3 + number / shapes.size()) % 6];
+  const Box box = canvas.box();
+  if (p.option(0) != "skill") {
+    drawIcon(canvas, shape, box.inset(box.width * 0.05), tone);
+    return;
+  }
+  canvas.rounded(box.inset(1), box.width * 0.14)
+      .fillRound(lighter(tone, 0.2), darker(tone, 0.75), box.midX(), box.midY(), box.width * 0.72);
+  canvas.inside([&] {
+    canvas.star(box.midX(), box.midY(), box.width, box.width * 0.16, 8, 0.2)
+        .fill(Colour(1, 1, 1, 0.1))
+        .clear();
+  });
+  drawIcon(canvas, shape, box.inset(box.width * 0.14), tone);
+}
+
 void paintWord(Canvas& canvas, const Picture& p) {
   drawWords(canvas, p.recipe.words, canvas.box().inset(1), styleOf(p));
 }
@@ -37,6 +77,7 @@ void paintDigits(Canvas& canvas, const Picture& p) {
   if (const std::string first = p.value("first"); !first.empty()) signs[0] = first;
   WordStyle style = styleOf(p);
   style.serif = false;
+  style.stretch = 1.45;
   for (int i = 0; i < 12; ++i) {
     const Box box{i * cell + cell * 0.04, canvas.height() * 0.06, cell * 0.92, canvas.height() * 0.88};
     if (signs[i] == ".")
