@@ -352,8 +352,17 @@ Effect Effects::armature(const std::string& file, const Armature& armature) cons
   if (const auto found = entries_.find(file); found != entries_.end()) parts = found->second.parts;
   std::set<std::string> known;
   for (const Part& part : parts) known.insert(part.movement);
-  for (const auto& [movement, loops] : armature.movements)
-    if (!known.contains(movement)) parts.push_back({movement, "breathe", glow});
+  const std::vector<Part> described = parts;
+  for (const auto& [movement, loops] : armature.movements) {
+    if (known.contains(movement)) continue;
+    // A movement that the table leaves out looks like the armature's first.
+    for (Part part : described) {
+      if (part.movement != described.front().movement) break;
+      part.movement = movement;
+      parts.push_back(part);
+    }
+    if (described.empty()) parts.push_back({movement, "breathe", glow});
+  }
 
   Effect effect;
   const std::string stem = file.substr(file.rfind('/') + 1);

@@ -41,7 +41,8 @@ void drawWords(Canvas& canvas, const std::string& text, Box box, const WordStyle
   const double scale = std::min(box.width / (ink.width + 2 * line), box.height / (ink.height + 2 * line));
   cairo_save(pen);
   cairo_translate(pen, box.midX(), box.midY());
-  cairo_scale(pen, scale, scale);
+  const double wide = std::clamp(box.width / ((ink.width + 2 * line) * scale), 1.0, style.stretch);
+  cairo_scale(pen, scale * wide, scale);
   cairo_translate(pen, -ink.x - ink.width / 2.0, -ink.y - ink.height / 2.0);
   canvas.clear();
   cairo_move_to(pen, 0, 0);

@@ -8,6 +8,7 @@ struct WordStyle {
   Colour top = {0xffffff}, bottom = {0xffe29a}, line = {0x2a1405};
   bool serif = true;
   double outline = 0.09;  // of the letter's height
+  double stretch = 1;     // how much wider than natural the letters may become to fill the box
   double glow = 0;        // opacity of a golden glow around the letters
 };
 

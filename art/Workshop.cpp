@@ -27,17 +27,18 @@ void measure(Picture& p, const Motif& motif) {
     p.width = need.cellWidth * 12, p.height = need.cellHeight;
   } else if (need.insets.width > 0) {
     p.width = 2 * need.insets.x + need.insets.width, p.height = 2 * need.insets.y + need.insets.height;
-  } else if (recipe.width > 0) {
-    p.width = recipe.width, p.height = recipe.height;
   } else if (need.width > 0) {
     p.width = need.width, p.height = need.height;
+  } else if (recipe.width > 0) {
+    p.width = recipe.width, p.height = recipe.height;
   } else {
     p.height = motif.height;
     p.width = motif.width > 0 ? motif.width : motif.height * std::max<size_t>(1, recipe.words.size() / 3);
   }
 }
 
-void finish(Canvas& canvas, State state) {
+void finish(Canvas& canvas, const Picture& p) {
+  const State state = p.has("dim") ? State::Disabled : p.need.state;
   if (state == State::Pressed)
     canvas.recolour([](Colour c) { return mix(c, Colour(0.03, 0.03, 0.12, c.a), 0.28); });
   if (state == State::Disabled)
@@ -49,7 +50,7 @@ void finish(Canvas& canvas, State state) {
 
 void paint(Canvas& canvas, const Picture& p) {
   findMotif(p.recipe.motif)->paint(canvas, p);
-  finish(canvas, p.need.state);
+  finish(canvas, p);
 }
 
 std::string describe(const Picture& p) {

@@ -15,20 +15,39 @@ struct Motif {
 const Motif* findMotif(const std::string& name);
 
 // Frames and plates.
-void paintPanel(Canvas&, const Picture&);      // a window's back plate, [tone]
-void paintFrame(Canvas&, const Picture&);      // an ornamented rim around nothing
-void paintPlate(Canvas&, const Picture&);      // a row or tile, [colour]
-void paintSlot(Canvas&, const Picture&);       // a dark inset box, [colour]
-void paintStrip(Canvas&, const Picture&);      // a band that fades out at both ends, [colour]
-void paintLine(Canvas&, const Picture&);       // a thin divider
-void paintRibbon(Canvas&, const Picture&);     // a title banner, [colour], words
-void paintCard(Canvas&, const Picture&);       // a card with an emblem, [quality number]
-void paintTile(Canvas&, const Picture&);       // an item's base, [quality number]
-void paintTileFrame(Canvas&, const Picture&);  // an item's frame, [quality number]
-void paintSelect(Canvas&, const Picture&);     // a glowing selection frame, [colour]
-void paintCover(Canvas&, const Picture&);      // a dark veil, [opacity]
-void paintBar(Canvas&, const Picture&);        // a progress bar's fill, [colour]
-void paintBarSlot(Canvas&, const Picture&);    // what a progress bar lies in
+void paintPanel(Canvas&, const Picture&);        // a window's back plate, [tone]
+void paintFrame(Canvas&, const Picture&);        // an ornamented rim around nothing
+void paintPlate(Canvas&, const Picture&);        // a row or tile, [colour]
+void paintSlot(Canvas&, const Picture&);         // a dark inset box, [colour]
+void paintVeil(Canvas&, const Picture&);         // a dark see-through ground with gold edges, [colour]
+void paintBand(Canvas&, const Picture&);         // a broad band across the whole screen
+void paintMask(Canvas&, const Picture&);         // a solid shape that scenes are cut to
+void paintCounter(Canvas&, const Picture&);      // a capsule behind an amount
+void paintBanner(Canvas&, const Picture&);       // a long plate with pointed ends, [colour], words
+void paintTitle(Canvas&, const Picture&);        // a title bar, [colour], words
+void paintSheen(Canvas&, const Picture&);        // light on glass
+void paintDisc(Canvas&, const Picture&);         // a round plate with a gold rim
+void paintRingFrame(Canvas&, const Picture&);    // a round gold frame around nothing
+void paintPlayerPlate(Canvas&, const Picture&);  // the player's plate, with a window for the head
+void paintBubble(Canvas&, const Picture&);       // a speech bubble
+void paintShade(Canvas&, const Picture&);        // darkness in the upper left corner, or the lower: [low]
+void paintCornerLeaf(Canvas&, const Picture&);   // an ornament for the lower left corner
+void paintBossSlot(Canvas&, const Picture&);     // the two lanes of a boss's life and rage
+void paintStageLight(Canvas&, const Picture&);   // dark ground under golden rays
+void paintTag(Canvas&, const Picture&);          // a small flag with words, [colour]
+void paintStrip(Canvas&, const Picture&);        // a band that fades out at both ends, [colour]
+void paintLine(Canvas&, const Picture&);         // a thin divider
+void paintRibbon(Canvas&, const Picture&);       // a title banner, [colour], words
+void paintCard(Canvas&, const Picture&);         // a card with an emblem, [quality number]
+void paintTile(Canvas&, const Picture&);         // an item's base, [quality number]
+void paintTileFrame(Canvas&, const Picture&);    // an item's frame, [quality number]
+void paintHeadFrame(Canvas&, const Picture&);    // a head icon's frame, quality number, [lower], [gems=N]
+void paintHeadBack(Canvas&, const Picture&);     // what lies behind a head
+void paintSide(Canvas&, const Picture&);         // a round frame in a side's colour, colour
+void paintSelect(Canvas&, const Picture&);       // a glowing selection frame, [colour]
+void paintCover(Canvas&, const Picture&);        // a dark veil, [opacity]
+void paintBar(Canvas&, const Picture&);          // a progress bar's fill, [colour]
+void paintBarSlot(Canvas&, const Picture&);      // what a progress bar lies in
 
 // Controls.
 void paintButton(Canvas&, const Picture&);  // [colour], [icon=NAME], words
@@ -36,8 +55,20 @@ void paintRound(Canvas&, const Picture&);   // a round button, icon, [colour], w
 void paintTab(Canvas&, const Picture&);     // a check box that is a tab, words
 void paintCheck(Canvas&, const Picture&);   // a check box with a tick
 
+void paintToken(Canvas&, const Picture&);     // a round button with a word on its face, [colour], words
+void paintGemPlate(Canvas&, const Picture&);  // a bright plate for dark writing, [colour]
+void paintPoster(Canvas&, const Picture&);    // an upright card, icon, [colour], words
+void paintPetal(Canvas&, const Picture&);     // one of five petals around a hub, [lit]
+void paintSideTab(Canvas&, const Picture&);   // a tab on the screen's left edge, [lit], words
+void paintBookmark(Canvas&, const Picture&);  // a tab on a window's right edge, words
+
 // Signs.
-void paintIcon(Canvas&, const Picture&);     // shape, [colour]
+void paintIcon(Canvas&, const Picture&);       // shape, [colour]
+void paintClassIcon(Canvas&, const Picture&);  // a class's emblem, class number
+void paintClassCard(Canvas&, const Picture&);  // the back of a class's card, class number
+void paintLogo(Canvas&, const Picture&);       // the game's name under a crown, words
+void paintArrow(Canvas&, const Picture&);      // a flat arrow button, [icon=NAME]
+void paintItem(Canvas&, const Picture&);     // one of a kind of things, by its number: gear, prop, skill, ...
 void paintWord(Canvas&, const Picture&);     // [colour], words
 void paintDigits(Canvas&, const Picture&);   // [colour], [first=SIGN], a strip of twelve cells
 void paintMedal(Canvas&, const Picture&);    // a big entry button: an icon in a ring, words below
@@ -53,10 +84,17 @@ void paintMeteor(Canvas&, const Picture&);   // a falling star that flies to the
 void paintCircle(Canvas&, const Picture&);   // a magic circle, [colour]
 
 // Scenes and figures.
-void paintScene(Canvas&, const Picture&);   // a landscape, [time of day], [place]
-void paintIsland(Canvas&, const Picture&);  // a floating island, [season]
-void paintFigure(Canvas&, const Picture&);  // a person, [class number], full, bust or head
+void paintScene(Canvas&, const Picture&);      // a landscape, [time of day], [place]
+void paintVista(Canvas&, const Picture&);      // a scene in a golden frame, as a scene
+void paintSnowField(Canvas&, const Picture&);  // snow that covers the lower part of a scene
+void paintLamp(Canvas&, const Picture&);       // a lit window far away
+void paintIsland(Canvas&, const Picture&);     // a floating island, [season]
+void paintFigure(Canvas&, const Picture&);     // a person, [class number], full, bust or head
 
+// A magic circle of light.
+void drawCircle(Canvas& canvas, Box box, Colour tone);
+// A class's weapon in the icon set.
+const char* classWeapon(int servantClass);
 // The look of a control's face in one colour, as buttons and tabs share it.
 void drawFace(Canvas& canvas, Box box, double radius, Colour colour);
 // A golden rim along the rounded box.

@@ -5,16 +5,17 @@
 #include "art/motifs/Motifs.h"
 
 void drawFace(Canvas& canvas, Box box, double radius, Colour colour) {
-  canvas.clear().rounded(box, radius).fillDown(lighter(colour, 0.3), colour, darker(colour, 0.45));
+  canvas.clear().rounded(box, radius).fillDown(lighter(colour, 0.22), colour, darker(colour, 0.5));
   canvas.inside([&] {
-    canvas.ellipse(box.midX(), box.y + box.height * 0.05, box.width * 0.62, box.height * 0.42);
-    canvas.fillDown(Colour(1, 1, 1, 0.05), Colour(1, 1, 1, 0.32)).clear();
-    canvas.ellipse(box.midX(), box.y + box.height * 1.05, box.width * 0.45, box.height * 0.4);
-    canvas.fillRound(lighter(colour, 0.7).with(0.5), colour.with(0), box.midX(), box.y + box.height,
-                     box.width * 0.4);
-    canvas.clear();
-    canvas.rounded(box, radius).stroke(darker(colour, 0.75).with(0.5), box.height * 0.08).clear();
+    canvas.rectangle({box.x, box.y, box.width, box.height * 0.5});
+    canvas.fillDown(Colour(1, 1, 1, 0.34), Colour(1, 1, 1, 0.08)).clear();
+    canvas.rectangle(box);
+    canvas.fillRound(lighter(colour, 0.6).with(0.55), colour.with(0), box.midX(), box.y + box.height * 1.1,
+                     box.width * 0.42);
+    canvas.clear().rounded(box, radius).stroke(darker(colour, 0.8).with(0.55), box.height * 0.09).clear();
   });
+  const double in = std::max(2.5, box.height * 0.09);
+  canvas.rounded(box.inset(in), radius - in).stroke(lighter(colour, 0.75).with(0.4), 1).clear();
 }
 
 void drawIcon(Canvas& canvas, const std::string& name, Box box, Colour colour) {
@@ -33,6 +34,11 @@ void paintButton(Canvas& canvas, const Picture& p) {
   canvas.rounded(box, radius).soft(palette::ink.with(0.85), shadow * 1.3, 0, shadow).clear();
   drawFace(canvas, box, radius, p.tone({0x2f63cf}));
   drawRim(canvas, box, radius, rim);
+  if (box.width > box.height * 1.9)
+    for (const double x : {box.x, box.x + box.width}) {
+      const double size = std::clamp(box.height * 0.15, 4.0, 10.0);
+      canvas.star(x, box.midY(), size, size * 0.6, 4).solid(palette::goldMetal, 1).clear();
+    }
   const std::string icon = p.value("icon");
   Box text = box.inset(std::max(box.height * 0.28, radius * 0.6), box.height * 0.2);
   if (!icon.empty()) {
@@ -83,4 +89,117 @@ void paintCheck(Canvas& canvas, const Picture& p) {
   const Box box = canvas.box().inset(3);
   canvas.rounded(box, box.width * 0.18).fillDown(palette::ink, palette::deep).clear();
   drawRim(canvas, box, box.width * 0.18, 2.2);
+}
+
+void paintArrow(Canvas& canvas, const Picture& p) {
+  const std::string& motif = p.recipe.motif;
+  const Box box = canvas.box().inset(canvas.box().least() * 0.05);
+  const double rim = std::clamp(box.least() * 0.05, 1.6, 3.6), side = box.least();
+  if (motif == "arrow") {
+    drawIcon(canvas, "arrow", box, palette::gold);
+    return;
+  }
+  const Box face = Box{box.midX() - side / 2, box.midY() - side / 2, side, side}.inset(rim);
+  canvas.chamfered(face, side * 0.28).soft(palette::ink.with(0.8), 4, 0, 2).clear();
+  const Colour tone = motif == "close" ? Colour(0xb8322f) : Colour(0x2f5ec8);
+  canvas.chamfered(face, side * 0.28).fillDown(lighter(tone, 0.3), tone, darker(tone, 0.5));
+  canvas.stroke(palette::ink, rim + 2.4)
+      .strokeDown(palette::goldMetal.light, palette::goldMetal.dark, rim)
+      .clear();
+  canvas.chamfered(face.inset(rim + 1), side * 0.25).stroke(Colour(1, 1, 1, 0.28), 1).clear();
+  drawIcon(canvas, motif == "close" ? "close" : "back", face.inset(side * 0.17), palette::gold);
+}
+
+void paintToken(Canvas& canvas, const Picture& p) {
+  const double side = canvas.box().least();
+  const Box box = canvas.box().inset(side * 0.09);
+  canvas.rounded(box, side).soft(palette::ink.with(0.8), 5, 0, 2).clear();
+  drawFace(canvas, box, side, p.tone({0x2f5ec8}));
+  drawRim(canvas, box, side, side * 0.05);
+  WordStyle style;
+  style.serif = false;
+  drawWords(canvas, p.recipe.words, box.inset(side * 0.13, side * 0.2), style);
+}
+
+void paintGemPlate(Canvas& canvas, const Picture& p) {
+  const Box box = canvas.box().inset(5);
+  const Colour tone = lighter(p.tone(palette::quality[3]), 0.45);
+  canvas.chamfered(box, 16)
+      .soft(palette::ink.with(0.8), 4, 0, 2)
+      .fillDown(lighter(tone, 0.5), tone, darker(tone, 0.25));
+  canvas.stroke(palette::ink, 5.4).strokeDown(palette::goldMetal.light, palette::goldMetal.dark, 3).clear();
+  canvas.chamfered(box.inset(5), 13).stroke(Colour(1, 1, 1, 0.6), 1.2).clear();
+}
+
+void paintPoster(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  const Colour tone = p.tone({0x2f5ec8});
+  const Box card{6, 6, w - 12, h - 12};
+  canvas.rounded(card, 12).soft(palette::ink.with(0.8), 6, 0, 2);
+  canvas.fillDown(mix(tone, palette::deep, 0.35), mix(tone, palette::night, 0.85));
+  canvas.inside([&] {
+    canvas.rectangle(card)
+        .fillRound(lighter(tone, 0.5).with(0.65), tone.with(0), w / 2, h * 0.4, w * 0.6)
+        .clear();
+  });
+  drawRim(canvas, card, 12, 3);
+  canvas.rounded(card.inset(6), 8).stroke(palette::gold.with(0.5), 1).clear();
+  const double side = w * 0.66;
+  drawIcon(canvas, p.option(0, "star"), {(w - side) / 2, h * 0.4 - side / 2, side, side}, tone);
+  const Box caption{12, h - 12 - std::min(42.0, h * 0.22), w - 24, std::min(36.0, h * 0.2)};
+  canvas.rectangle({caption.x, caption.y - 3, caption.width, caption.height + 6});
+  canvas.fillAcross(palette::ink.with(0), palette::ink.with(0.8), palette::ink.with(0)).clear();
+  drawWords(canvas, p.recipe.words, caption.inset(2));
+}
+
+void paintPetal(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  const bool lit = p.has("lit");
+  cairo_t* pen = canvas.pen();
+  const auto outline = [&](double in) {
+    canvas.clear();
+    cairo_move_to(pen, w / 2, in);
+    cairo_curve_to(pen, w * 0.8, h * 0.05 + in, w - in, h * 0.22, w - in, h * 0.4);
+    cairo_curve_to(pen, w - in, h * 0.62, w * 0.7, h * 0.85, w * 0.6, h - in);
+    cairo_line_to(pen, w * 0.4, h - in);
+    cairo_curve_to(pen, w * 0.3, h * 0.85, in, h * 0.62, in, h * 0.4);
+    cairo_curve_to(pen, in, h * 0.22, w * 0.2, h * 0.05 + in, w / 2, in);
+    cairo_close_path(pen);
+  };
+  const Colour tone = lit ? Colour(0xe39a34) : Colour(0x2e55b8);
+  outline(5);
+  canvas.soft(palette::ink.with(0.7), 5, 0, 1)
+      .fillDown(lighter(tone, 0.2), darker(tone, 0.25), darker(tone, 0.7));
+  canvas.inside([&] {
+    canvas.rectangle(canvas.box());
+    canvas.fillRound(lighter(tone, 0.7).with(0.6), tone.with(0), w / 2, h * 0.33, w * 0.5).clear();
+    for (int i = -2; i <= 2; ++i) {  // veins that run to the hub
+      cairo_move_to(pen, w / 2 + i * 4, h);
+      cairo_curve_to(pen, w / 2 + i * 10, h * 0.8, w / 2 + i * 26, h * 0.62, w / 2 + i * 34, h * 0.1);
+    }
+    canvas.stroke(Colour(1, 1, 1, 0.09), 1.6).clear();
+  });
+  outline(5);
+  canvas.stroke(palette::ink, 6).strokeDown(palette::goldMetal.light, palette::goldMetal.dark, 3.4);
+  outline(11);
+  canvas.stroke(palette::glow.with(0.45), 1.1).clear();
+  canvas.star(w / 2, 9, 9, 5, 4).solid(palette::goldMetal, 1).clear();
+}
+
+void paintSideTab(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  const Box box{-14, 4, w + 10, h - 8};
+  drawFace(canvas, box, 14, p.has("lit") ? Colour(0xc9822a) : Colour(0x2a4796));
+  drawRim(canvas, box, 14, 2.6);
+  // The upper part may lie under the player's plate, the lower one holds the new-message mark.
+  drawWords(canvas, p.recipe.words, {w * 0.16, h * 0.37, w * 0.54, h * 0.33});
+}
+
+void paintBookmark(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  const bool lit = p.need.state == State::Selected || p.has("lit");
+  const Box box{-16, 6, w + 10, h - 12};
+  drawFace(canvas, box, 16, lit ? Colour(0xd98a26) : mix(palette::blue, palette::deep, 0.2));
+  drawRim(canvas, box, 16, 2.8);
+  drawWords(canvas, p.recipe.words, {w * 0.1, h * 0.28, w * 0.72, h * 0.44});
 }

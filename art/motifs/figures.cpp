@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "art/Noise.h"
 #include "art/Shapes.h"
 #include "art/motifs/Motifs.h"
@@ -6,12 +8,13 @@ namespace {
 // How the people of one class dress and arm themselves.
 struct Attire {
   const char *body, *arm;
-  bool cape;
+  bool sleeves, cape;
 };
-constexpr Attire attires[8] = {{"body-light", "arm-sword", true},   {"body-armour", "arm-sword", true},
-                               {"body-light", "arm-spear", true},   {"body-light", "arm-bow", false},
-                               {"body-armour", "arm-shield", true}, {"body-robe", "arm-staff", false},
-                               {"body-light", "arm-dagger", true},  {"body-armour", "arm-axe", true}};
+constexpr Attire attires[8] = {
+    {"body-light", "arm-sword", false, true},   {"body-armour", "arm-sword", false, true},
+    {"body-light", "arm-spear", false, true},   {"body-light", "arm-bow", false, false},
+    {"body-armour", "arm-shield", false, true}, {"body-robe", "arm-staff", true, false},
+    {"body-light", "arm-dagger", false, true},  {"body-armour", "arm-axe", false, true}};
 
 struct Person {
   int servantClass;
@@ -43,36 +46,69 @@ Person personOf(uint32_t seed, int servantClass) {
 // `head` is where the face's square lies; the body follows below it.
 void drawPerson(Canvas& canvas, const Person& person, Box head, bool armed) {
   const Attire& attire = attires[person.servantClass];
-  if (attire.cape) drawShape(canvas, "cape", head, person.colours);
-  drawShape(canvas, person.hair + "-back", head, person.colours);
-  drawShape(canvas, attire.body, head, person.colours);
-  drawShape(canvas, "face", head, person.colours);
-  drawShape(canvas, person.hair, head, person.colours);
-  if (armed) drawShape(canvas, attire.arm, head, person.colours);
+  const auto draw = [&](const std::string& shape) { drawShape(canvas, shape, head, person.colours); };
+  if (attire.cape) draw("cape");
+  draw(person.hair + "-back");
+  draw("legs");
+  draw(attire.sleeves ? "hip-sleeve" : "hip-arm");
+  draw(attire.sleeves ? "hold-sleeve" : "hold-arm");
+  draw(attire.body);
+  draw("face");
+  draw(person.hair);
+  if (!armed) return;
+  // The weapons are drawn upright at x 8; the hand that holds them is at x -12, y 206.
+  cairo_t* pen = canvas.pen();
+  cairo_save(pen);
+  cairo_translate(pen, head.x - head.width * 0.12, head.y + head.height * 2.06);
+  cairo_rotate(pen, -0.07);
+  drawShape(canvas, attire.arm, {-head.width * 0.08, -head.height * 2.06, head.width, head.height},
+            person.colours);
+  cairo_restore(pen);
+  draw("fist");
 }
 }  // namespace
 
 void paintFigure(Canvas& canvas, const Picture& p) {
   const std::string view = p.option(1, "full");
-  const Person person = personOf(p.seed, static_cast<int>(p.number(0, 0)));
+  // Every picture of one person, whatever its folder, bears the person's number.
+  const Person person =
+      personOf(hashOf(std::filesystem::path(p.path).stem().string()), static_cast<int>(p.number(0, 0)));
   const double w = canvas.width(), h = canvas.height();
   if (view == "head") {
-    const double side = std::min(w, h) * 1.12;
+    const double side = std::min(w, h) * 0.98;
     const Box box = canvas.box().inset(w * 0.06, h * 0.06);
     const Colour tone = person.colours.at("dress");
     canvas.rounded(box, p.has("round") ? box.width : 8).fillDown(lighter(tone, 0.2), darker(tone, 0.6));
-    canvas.inside([&] { drawPerson(canvas, person, {(w - side) / 2, h * 0.03, side, side}, false); });
+    canvas.inside([&] { drawPerson(canvas, person, {(w - side) / 2, h * 0.07, side, side}, false); });
   } else if (view == "bust") {
     const double side = std::min(w, h) * 0.86;
     drawPerson(canvas, person, {(w - side) / 2, h * 0.04, side, side}, false);
-  } else {
-    // 460 high from the hair to the boots.
-    const double side = std::min(h / 4.45, w / 2.1);
-    const Box head{w / 2 - side / 2, h * 0.03 + side * 0.28, side, side};
-    if (p.has("aura")) {
-      const Colour tone = person.colours.at("dress");
-      canvas.ellipse(w / 2, h * 0.5, w * 0.3, h * 0.46).soft(lighter(tone, 0.4).with(0.5), h * 0.12).clear();
-    }
+  } else if (view == "portrait") {
+    // Screens cut the upper fifth off; the figure fades out toward the knees.
+    const double side = h * 0.235;
+    const Box head{w / 2 - side / 2, h * 0.25, side, side};
+    const Colour tone = person.colours.at("dress");
+    canvas.layer(0.34, [&] {
+      drawCircle(canvas, {w / 2 - h * 0.36, h * 0.24, h * 0.72, h * 0.72}, lighter(tone, 0.35));
+    });
     drawPerson(canvas, person, head, true);
+    cairo_t* pen = canvas.pen();
+    cairo_set_operator(pen, CAIRO_OPERATOR_DEST_OUT);
+    canvas.rectangle({0, h * 0.9, w, h * 0.1 + 1}).fillDown(Colour(0, 0, 0, 0), Colour(0, 0, 0, 1)).clear();
+    cairo_set_operator(pen, CAIRO_OPERATOR_OVER);
+  } else if (view == "card") {
+    const Colour tone = person.colours.at("dress");
+    canvas.rectangle(canvas.box())
+        .fillDown(mix(tone, palette::night, 0.35), mix(tone, palette::night, 0.75), palette::ink);
+    canvas.fillRound(lighter(tone, 0.5).with(0.7), tone.with(0), w / 2, h * 0.4, w * 0.8).clear();
+    canvas.layer(0.55, [&] {
+      drawCircle(canvas, {w * 0.04, h * 0.4 - w * 0.46, w * 0.92, w * 0.92}, lighter(tone, 0.4));
+    });
+    const double side = w * 0.42;
+    drawPerson(canvas, person, {w / 2 - side / 2, h * 0.17, side, side}, true);
+  } else {
+    // 480 high from the top of the weapons to the boots.
+    const double side = std::min(h / 4.9, w / 1.55);
+    drawPerson(canvas, person, {w / 2 - side / 2, h * 0.03 + side * 0.5, side, side}, true);
   }
 }

@@ -48,36 +48,275 @@ void drawRim(Canvas& canvas, Box box, double radius, double width) {
 
 void paintPanel(Canvas& canvas, const Picture& p) {
   const double least = canvas.box().least();
-  const double radius = std::min(16.0, least * 0.12), rim = std::clamp(least * 0.018, 2.0, 4.0);
-  const Box box = canvas.box().inset(rim + 3);
+  const bool inner = p.has("inner"), bare = p.has("bare");
+  const double radius = std::min(inner ? 10.0 : 16.0, least * 0.12);
+  const double rim = inner ? 1.4 : std::clamp(least * 0.012, 1.8, 3.2);
+  const Box box = canvas.box().inset(rim + (inner ? 1 : 3));
   const Colour tone = p.tone(palette::blue);
-  canvas.rounded(box, radius).soft(palette::ink.with(0.7), 5, 0, 1.5);
-  canvas.fillDown(mix(tone, palette::deep, 0.25), darker(mix(tone, palette::night, 0.6), 0.1));
+  const Colour top = inner ? mix(tone, palette::night, 0.72) : mix(tone, palette::deep, 0.2);
+  const Colour bottom = inner ? mix(tone, palette::night, 0.9) : mix(tone, palette::night, 0.72);
+  canvas.rounded(box, radius);
+  if (!inner) canvas.soft(palette::ink.with(0.7), 5, 0, 1.5);
+  canvas.fillDown(top.with(inner ? 0.82 : 1), bottom.with(inner ? 0.86 : 1));
   canvas.inside([&] {
-    weave(canvas, box, palette::haze.with(0.05), 26);
-    canvas.rectangle({box.x, box.y, box.width, box.height * 0.4});
-    canvas.fillDown(palette::haze.with(0.22), palette::haze.with(0)).clear();
-    canvas.rounded(box, radius).stroke(palette::ink.with(0.55), 14).clear();
+    weave(canvas, box, palette::haze.with(inner ? 0.035 : 0.06), 28);
+    if (!inner) {
+      canvas.rectangle(box).fillRound(palette::haze.with(0.3), palette::haze.with(0), box.midX(), box.y,
+                                      box.width * 0.6);
+      canvas.clear();
+    }
+    canvas.rounded(box, radius).stroke(palette::ink.with(0.3), 16).stroke(palette::ink.with(0.35), 7).clear();
   });
-  canvas.rounded(box.inset(rim + 2), radius - 2).stroke(palette::haze.with(0.45), 1).clear();
+  if (inner) {
+    canvas.rounded(box, radius).strokeDown(palette::bronze.with(0.9), palette::gold.with(0.9), rim).clear();
+    return;
+  }
   drawRim(canvas, box, radius, rim);
-  if (least > 120) corners(canvas, box.inset(-rim), std::clamp(least * 0.16, 26.0, 60.0));
+  canvas.rounded(box.inset(rim + 3), radius - 3).stroke(palette::gold.with(0.35), 1).clear();
+  if (!bare && least > 120) corners(canvas, box.inset(-rim), std::clamp(least * 0.2, 30.0, 64.0));
 }
 
 void paintFrame(Canvas& canvas, const Picture&) {
   const double least = canvas.box().least();
-  const double radius = std::min(16.0, least * 0.12), rim = std::clamp(least * 0.02, 2.0, 4.5);
-  const Box box = canvas.box().inset(rim + 2);
+  const double radius = std::min(16.0, least * 0.12), rim = std::clamp(least * 0.02, 2.0, 4.0);
+  const Box box = canvas.box().inset(rim + 2.5);
   drawRim(canvas, box, radius, rim);
   canvas.rounded(box.inset(rim + 2.5), radius - 2).stroke(palette::gold.with(0.5), 1).clear();
-  if (least > 70) corners(canvas, box.inset(-rim), std::clamp(least * 0.2, 22.0, 72.0));
+  if (least > 70) corners(canvas, box.inset(-rim * 0.8), std::clamp(least * 0.24, 24.0, 92.0));
+}
+
+void paintVeil(Canvas& canvas, const Picture& p) {
+  const Colour tone = p.tone(palette::night);
+  const Box box = canvas.box();
+  canvas.rectangle(box).fillDown(darker(tone, 0.35).with(0.62), darker(tone, 0.5).with(0.74)).clear();
+  for (const double y : {1.0, box.height - 1})
+    canvas.rectangle({0, y - 0.75, box.width, 1.5})
+        .fillAcross(palette::bronze.with(0.25), palette::gold.with(0.95), palette::bronze.with(0.25))
+        .clear();
+}
+
+void paintBand(Canvas& canvas, const Picture&) {
+  const double w = canvas.width(), h = canvas.height();
+  const Box body{0, 14, w, h - 28};
+  canvas.rectangle(body)
+      .fillAcross(palette::night.with(0.5), palette::night.with(0.84), palette::night.with(0.5))
+      .clear();
+  canvas.rectangle(body)
+      .fillDown(palette::haze.with(0.16), palette::haze.with(0), palette::haze.with(0.1))
+      .clear();
+  for (const double y : {14.0, h - 14}) {
+    canvas.rectangle({0, y - 1.5, w, 3})
+        .fillAcross(palette::bronze.with(0.2), palette::glow, palette::bronze.with(0.2))
+        .clear();
+    const double in = y < h / 2 ? 7 : -7;
+    canvas.rectangle({w * 0.08, y + in, w * 0.84, 1})
+        .fillAcross(palette::gold.with(0), palette::gold.with(0.7), palette::gold.with(0));
+    canvas.clear();
+    for (const double x : {w * 0.3, w * 0.5, w * 0.7}) {
+      const double size = x == w * 0.5 ? 13 : 8;
+      canvas.star(x, y, size, size * 0.5, 4).solid(palette::goldMetal, 1).clear();
+      canvas.star(x, y, size * 0.45, size * 0.3, 4).fill(palette::haze).clear();
+    }
+  }
+}
+
+void paintMask(Canvas& canvas, const Picture&) {
+  canvas.chamfered(canvas.box(), canvas.box().least() * 0.09)
+      .fillDown(mix(palette::blue, palette::night, 0.5), palette::night);
+}
+
+void paintCounter(Canvas& canvas, const Picture&) {
+  const Box box = canvas.box().inset(3.5, 4.5);
+  canvas.rounded(box, box.height)
+      .soft(palette::ink.with(0.6), 3, 0, 1)
+      .fillDown(palette::ink.with(0.95), palette::deep.with(0.92));
+  canvas.inside([&] { canvas.rounded(box, box.height).stroke(palette::ink.with(0.8), 6).clear(); });
+  drawRim(canvas, box, box.height, 1.8);
+}
+
+void paintBanner(Canvas& canvas, const Picture& p) {
+  const Box box = canvas.box().inset(4);
+  const Colour tone = p.tone({0x223f8e});
+  const double cut = std::min(box.height * 0.45, box.width * 0.1);
+  canvas.chamfered(box, cut)
+      .soft(palette::ink.with(0.75), 4, 0, 1.5)
+      .fillDown(mix(tone, palette::deep, 0.1), mix(tone, palette::night, 0.75));
+  canvas.inside([&] {
+    canvas.rectangle(box)
+        .fillAcross(palette::ink.with(0.65), palette::haze.with(0.25), palette::ink.with(0.65))
+        .clear();
+  });
+  canvas.chamfered(box, cut)
+      .stroke(palette::ink.with(0.9), 4)
+      .strokeDown(palette::cream, palette::bronze, 2.2)
+      .clear();
+  canvas.chamfered(box.inset(5), cut - 3).stroke(palette::gold.with(0.45), 1).clear();
+  for (const double x : {box.x + 1, box.x + box.width - 1}) {
+    const double size = std::min(11.0, box.height * 0.2);
+    canvas.star(x, box.midY(), size, size * 0.55, 4).solid(palette::goldMetal, 1).clear();
+  }
+  drawWords(canvas, p.recipe.words, box.inset(cut, box.height * 0.2));
+}
+
+void paintTitle(Canvas& canvas, const Picture& p) {
+  const Box box = canvas.box();
+  const Colour tone = p.tone({0x3560c4});
+  canvas.rectangle({0, 2, box.width, box.height - 4})
+      .fillAcross(tone.with(0), lighter(tone, 0.05).with(0.95), tone.with(0))
+      .clear();
+  canvas.rectangle({0, 2, box.width, box.height * 0.4})
+      .fillAcross(Colour(1, 1, 1, 0), Colour(1, 1, 1, 0.2), Colour(1, 1, 1, 0))
+      .clear();
+  for (const double y : {1.5, box.height - 1.5})
+    canvas.rectangle({0, y - 0.9, box.width, 1.8})
+        .fillAcross(palette::gold.with(0), palette::glow, palette::gold.with(0))
+        .clear();
+  drawWords(canvas, p.recipe.words, box.inset(box.width * 0.1, box.height * 0.14));
+}
+
+void paintSheen(Canvas& canvas, const Picture&) {
+  const double w = canvas.width(), h = canvas.height();
+  cairo_t* pen = canvas.pen();
+  cairo_move_to(pen, 2, h - 4);
+  cairo_line_to(pen, 2, 8);
+  cairo_curve_to(pen, 2, 3, 3, 2, 8, 2);
+  cairo_line_to(pen, w - 8, 2);
+  cairo_curve_to(pen, w - 3, 2, w - 2, 3, w - 2, 8);
+  cairo_line_to(pen, w - 2, h * 0.5);
+  cairo_curve_to(pen, w * 0.6, h * 0.55, w * 0.3, h * 0.7, 2, h - 4);
+  cairo_close_path(pen);
+  canvas.fillDown(Colour(1, 1, 1, 0.34), Colour(1, 1, 1, 0.03)).clear();
+}
+
+void paintDisc(Canvas& canvas, const Picture& p) {
+  const Box box = canvas.box().inset(canvas.width() * 0.03);
+  const double r = box.width / 2, x = box.midX(), y = box.midY();
+  const Colour tone = p.tone(palette::blue);
+  canvas.ellipse(x, y, r, r).soft(palette::ink.with(0.8), 6, 0, 2);
+  canvas
+      .fillRound(mix(tone, palette::deep, 0.3).with(0.95), palette::night.with(0.95), x, y - r * 0.3, r * 1.2)
+      .clear();
+  drawRim(canvas, box, r, std::clamp(r * 0.03, 2.5, 6.0));
+  for (const double in : {0.92, 0.885})
+    canvas.ellipse(x, y, r * in, r * in).stroke(palette::gold.with(0.4), 1).clear();
+  const int gems = r > 120 ? 10 : 5;
+  for (int i = 0; i < gems; ++i) {
+    const double angle = i * 6.283185 / gems + 0.314159 * (gems == 5 ? 0 : 1) - 1.570796,
+                 size = std::clamp(r * 0.06, 4.0, 13.0);
+    canvas.star(x + r * std::cos(angle), y + r * std::sin(angle), size, size * 0.58, 4)
+        .solid(palette::goldMetal, 1)
+        .clear();
+  }
+}
+
+void paintRingFrame(Canvas& canvas, const Picture&) {
+  const Box box = canvas.box().inset(canvas.width() * 0.09);
+  drawRim(canvas, box, box.width, canvas.width() * 0.05);
+  for (const auto& [x, y] : {std::pair{box.midX(), box.y},
+                             {box.midX(), box.y + box.height},
+                             {box.x, box.midY()},
+                             {box.x + box.width, box.midY()}})
+    canvas.star(x, y, canvas.width() * 0.085, canvas.width() * 0.05, 4).solid(palette::goldMetal, 1).clear();
+}
+
+void paintPlayerPlate(Canvas& canvas, const Picture&) {
+  const double w = canvas.width(), h = canvas.height();
+  cairo_t* pen = canvas.pen();
+  const Box window{21, 22, 80, 80};  // where the head, which lies below, shows
+  const auto outline = [&] {
+    canvas.clear();
+    cairo_move_to(pen, 4, 12);
+    cairo_curve_to(pen, 4, 6, 8, 4, 14, 4);
+    cairo_line_to(pen, w - 40, 4);
+    cairo_line_to(pen, w - 8, h * 0.42);
+    cairo_line_to(pen, w - 46, h - 12);
+    cairo_line_to(pen, 14, h - 8);
+    cairo_curve_to(pen, 8, h - 8, 4, h - 12, 4, h - 18);
+    cairo_close_path(pen);
+  };
+  canvas.layer(1, [&] {
+    outline();
+    canvas.fillAcross(palette::blue.with(0.97), palette::deep.with(0.95), palette::night.with(0.75));
+    canvas.inside([&] {
+      canvas.rectangle({0, 0, w, h * 0.4}).fillDown(palette::haze.with(0.4), palette::haze.with(0)).clear();
+      for (const double y : {40.0, 80.0})
+        canvas.rectangle({112, y, w - 150, 1.2})
+            .fillAcross(palette::gold.with(0.1), palette::glow.with(0.8), palette::gold.with(0))
+            .clear();
+    });
+    outline();
+    canvas.stroke(palette::ink, 5).strokeDown(palette::cream, palette::bronze, 2.6).clear();
+    cairo_save(pen);
+    cairo_set_operator(pen, CAIRO_OPERATOR_CLEAR);
+    canvas.rounded(window, 10).fill({}).clear();
+    cairo_restore(pen);
+  });
+}
+
+void paintBubble(Canvas& canvas, const Picture&) {
+  const double w = canvas.width(), h = canvas.height();
+  cairo_t* pen = canvas.pen();
+  canvas.rounded({3, 3, w - 6, h * 0.74}, h * 0.24);
+  cairo_move_to(pen, w * 0.3, h * 0.74);
+  cairo_line_to(pen, w * 0.26, h - 4);
+  cairo_line_to(pen, w * 0.5, h * 0.74);
+  cairo_close_path(pen);
+  canvas.stroke(palette::ink.with(0.9), 5).stroke(palette::gold, 3).fillDown({0xffffff}, {0xd9e6ff}).clear();
+}
+
+void paintShade(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  canvas.pixels([&](double x, double y) {
+    const double dy = p.has("low") ? (h - y) / h : y / h;
+    return palette::ink.with(0.78 * std::pow(std::max(0.0, 1 - std::hypot(x / w, dy)), 0.8));
+  });
+}
+
+void paintCornerLeaf(Canvas& canvas, const Picture&) {
+  const double side = canvas.box().least() * 0.62;
+  cairo_t* pen = canvas.pen();
+  cairo_translate(pen, 2, canvas.height() - 2);
+  cairo_scale(pen, 1, -1);
+  drawShape(canvas, "corner", {0, 0, side, side});
+}
+
+void paintBossSlot(Canvas& canvas, const Picture&) {
+  const auto lane = [&](Box box) {
+    canvas.rounded(box, 7).soft(palette::ink.with(0.7), 3, 0, 1).fillDown(palette::ink, palette::deep);
+    canvas.stroke(palette::ink, 4).strokeDown(palette::cream, palette::bronze, 2).clear();
+  };
+  // The lanes lie where the battle screen puts its two bars.
+  lane({canvas.width() / 2 + 26.5 - 309, 14.5, 618, 26});
+  lane({canvas.width() / 2 + 211 - 124, 41, 248, 17});
+}
+
+void paintStageLight(Canvas& canvas, const Picture&) {
+  const double w = canvas.width(), h = canvas.height();
+  canvas.pixels([&](double x, double y) {
+    const double dx = x - w / 2, dy = y - h * 0.16, r = std::hypot(dx, dy) / w, angle = std::atan2(dy, dx);
+    const double ray = 0.5 + 0.5 * std::sin(angle * 22);
+    const double light = std::exp(-r * 4.2) * (0.35 + 0.5 * ray * ray);
+    const double edge = std::min({1.0, y / h * 6, (h - y) / h * 6});
+    return mix(mix(palette::deep, palette::night, y / h), palette::glow, light * 0.75).with(edge * 0.88);
+  });
+}
+
+void paintTag(Canvas& canvas, const Picture& p) {
+  const Box box = canvas.box().inset(1);
+  const Colour tone = p.tone(palette::quality[6]);
+  canvas.rounded(box, box.height * 0.3)
+      .fillDown(lighter(tone, 0.25), darker(tone, 0.35))
+      .strokeDown(palette::cream, palette::gold, 1.2);
+  canvas.clear();
+  WordStyle style{{0xffffff}, {0xffffff}, darker(tone, 0.7), false, 0.06};
+  drawWords(canvas, p.recipe.words, box.inset(box.width * 0.08, box.height * 0.14), style);
 }
 
 void paintPlate(Canvas& canvas, const Picture& p) {
   const double least = canvas.box().least(), radius = std::min(12.0, least * 0.2);
   const double rim = std::clamp(least * 0.025, 1.2, 2.4);
   const Box box = canvas.box().inset(rim + 1.5);
-  const Colour tone = p.tone(palette::blue);
+  const Colour tone = mix(p.tone(palette::haze), palette::deep, 0.62);
   canvas.rounded(box, radius).fillDown(lighter(tone, 0.1), tone, darker(tone, 0.35));
   canvas.inside([&] {
     canvas.rectangle({box.x, box.y, box.width, box.height * 0.48});
@@ -198,6 +437,46 @@ void paintTileFrame(Canvas& canvas, const Picture& p) {
   jewel(box.x, box.midY());
   jewel(box.x + box.width, box.midY());
   if (quality >= 6) corners(canvas, box.inset(-4), 30);
+}
+
+void paintHeadBack(Canvas& canvas, const Picture&) {
+  const Box box = canvas.box().inset(6);
+  canvas.rounded(box, 12).fillDown({0x3f5ba8}, palette::night);
+  canvas.inside([&] { weave(canvas, box, Colour(1, 1, 1, 0.06), 12); });
+}
+
+void paintHeadFrame(Canvas& canvas, const Picture& p) {
+  const Colour tone = qualityColour(qualityOf(p));
+  const Material metal = materialOf(tone);
+  const double w = canvas.width(), top = 5, bottom = 85;  // both layers share one ring
+  const Box ring{5, top, w - 10, bottom - top};
+  const auto draw = [&](Box part) {
+    canvas.rectangle(part).inside([&] {
+      canvas.rounded(ring, 13).stroke(palette::ink, 8).strokeDown(metal.light, metal.dark, 5.6);
+      canvas.clear().rounded(ring.inset(-1.5), 14).stroke(Colour(1, 1, 1, 0.4), 1);
+      canvas.clear().rounded(ring.inset(3.2), 10).stroke(palette::gold.with(0.8), 1.1).clear();
+    });
+  };
+  if (!p.has("lower")) {
+    draw({0, 0, w, 50});
+    canvas.star(w / 2, top + 1, 8, 4.6, 4).solid(metal, 1).clear();
+    return;
+  }
+  draw({0, 50, w, 50});
+  const int gems = std::atoi(p.value("gems").c_str());
+  for (int i = 0; i < gems; ++i) {
+    const double x = w / 2 + (i - (gems - 1) / 2.0) * 15;
+    canvas.star(x, bottom, 8, 4.8, 4).solid(metal, 1).clear();
+    canvas.ellipse(x - 1.5, bottom - 2, 1.5, 1.5).fill(Colour(1, 1, 1, 0.9)).clear();
+  }
+}
+
+void paintSide(Canvas& canvas, const Picture& p) {
+  const Material metal = materialOf(p.tone(palette::quality[3]));
+  const Box box = canvas.box().inset(canvas.width() * 0.08);
+  canvas.ellipse(box.midX(), box.midY(), box.width / 2, box.height / 2);
+  canvas.stroke(palette::ink, canvas.width() * 0.13)
+      .strokeDown(metal.light, metal.dark, canvas.width() * 0.085);
 }
 
 void paintSelect(Canvas& canvas, const Picture& p) {

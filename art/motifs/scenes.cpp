@@ -158,9 +158,26 @@ void oak(Canvas& canvas, double x, double ground, double height, Colour colour, 
   }
 }
 
+// The towers in the middle of the capital, where the night city's lamps are hung: centre, width, top and foot
+// in screen units from the middle of the picture.
+void capitalTowers(Canvas& canvas, const Light& light, Random& random) {
+  const double unit = canvas.width() / 1203.6, x = canvas.width() / 2, y = canvas.height() / 2;
+  const Colour stone = mix({0x98a3d0}, light.near, light.lamps && light.stars ? 0.62 : 0.12);
+  const Colour roof = mix({0x35549f}, light.near, light.lamps && light.stars ? 0.45 : 0.1);
+  const double towers[5][4] = {{-32.5, 38, 24, -150},
+                               {-0.8, 20, 24, -150},
+                               {35, 22, 0, -150},
+                               {19, 22, -84, -160},
+                               {-22, 54, -122, -165}};
+  for (const auto& t : towers)
+    tower(canvas, x + t[0] * unit, y - t[3] * unit, t[1] * unit, (t[2] - t[3]) * unit, stone, roof, false,
+          random);
+}
+
 void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
   const double w = canvas.width(), h = canvas.height();
-  const uint32_t seed = p.seed;
+  const std::string chosen = p.value("seed");  // sceneries that show one place at different times share it
+  const uint32_t seed = chosen.empty() ? p.seed : static_cast<uint32_t>(std::atoi(chosen.c_str()));
   paintSky(canvas, light, seed);
   Random random(seed + 5);
   const auto shade = [&](double t) { return mix(light.far, light.near, t); };
@@ -175,6 +192,12 @@ void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
       for (int i = 0; i < 9; ++i)
         castle(canvas, w * (0.02 + i * 0.12), h * (0.76 + 0.02 * (i % 3)), h * random.between(0.05, 0.09),
                light, 0.3, seed + 30 + i);
+  }
+  if (place == "capital") {
+    for (int i = 0; i < 12; ++i)
+      castle(canvas, w * (0.02 + i * 0.088), h * (0.78 + 0.025 * (i % 3)), h * random.between(0.06, 0.12),
+             light, 0.3 - 0.02 * (i % 3), seed + 30 + i);
+    capitalTowers(canvas, light, random);
   }
   ridge(canvas, h * 0.82, h * 0.16, w * 0.17, seed + 13);
   canvas.fillDown(shade(0.5), shade(0.35)).clear();
@@ -287,6 +310,23 @@ void paintScene(Canvas& canvas, const Picture& p) {
   canvas.rectangle(canvas.box())
       .fillRound(palette::ink.with(0), palette::ink.with(0.55), w / 2, h * 0.48, std::hypot(w, h) * 0.56);
   canvas.clear();
+}
+
+void paintVista(Canvas& canvas, const Picture& p) {
+  const Box box = canvas.box().inset(4);
+  canvas.rounded(box, 10).inside([&] { paintScene(canvas, p); });
+  drawRim(canvas, box, 10, 3);
+}
+
+void paintSnowField(Canvas& canvas, const Picture& p) {
+  ridge(canvas, canvas.height() * 0.72, canvas.height() * 0.16, canvas.width() * 0.2, p.seed);
+  canvas.fillDown({0xd3e2fb}, {0x7c93cc}).stroke(Colour(1, 1, 1, 0.5), 2).clear();
+}
+
+void paintLamp(Canvas& canvas, const Picture&) {
+  const Box box = canvas.box();
+  canvas.rectangle(box.inset(box.width * 0.06)).fill({1, 0.76, 0.36, 0.35}).clear();
+  canvas.rounded(box.inset(box.width * 0.2, box.height * 0.16), 0.6).fillDown({0xfff3cc}, {0xffbf5a}).clear();
 }
 
 void paintIsland(Canvas& canvas, const Picture& p) {

@@ -1,5 +1,8 @@
 #include <cmath>
+#include <filesystem>
+#include <map>
 #include <numbers>
+#include <vector>
 
 #include "art/Shapes.h"
 #include "art/Words.h"
@@ -11,14 +14,56 @@ constexpr double pi = std::numbers::pi;
 WordStyle styleOf(const Picture& p) {
   const Colour tone = p.tone({0xffd27a});
   WordStyle style{lighter(tone, 0.85), tone, darker(tone, 0.86)};
-  style.serif = !p.has("plain");
+  style.serif = !p.has("plain") && p.height >= 40;
   return style;
 }
 }  // namespace
 
 void paintIcon(Canvas& canvas, const Picture& p) {
   const double margin = canvas.box().least() * 0.04;
+  if (const std::string turn = p.value("turn"); !turn.empty()) {  // for a node that turns it back
+    cairo_translate(canvas.pen(), canvas.width() / 2, canvas.height() / 2);
+    cairo_rotate(canvas.pen(), std::atof(turn.c_str()) * pi / 180);
+    cairo_translate(canvas.pen(), -canvas.width() / 2, -canvas.height() / 2);
+  }
   drawIcon(canvas, p.option(0, "crystal"), canvas.box().inset(margin), p.tone(palette::gold));
+}
+
+void paintItem(Canvas& canvas, const Picture& p) {
+  static const std::map<std::string, std::vector<const char*>> kinds{
+      {"gear",
+       {"sword-tone", "armour", "helmet", "boots", "gloves", "ring", "amulet", "shield", "bow", "staff",
+        "dagger", "axe", "spear"}},
+      {"prop",
+       {"potion", "scroll", "gem", "book", "crystal", "fragment", "rune", "feather", "key", "leaf", "flower",
+        "letter"}},
+      {"potion", {"potion"}},
+      {"treasure",
+       {"cup", "crown", "amulet", "sword-tone", "lamp", "shield", "staff", "compass", "wing", "ring"}},
+      {"rune", {"rune"}},
+      {"skill",
+       {"fire", "ice", "bolt", "swords", "shield", "heart", "wing", "star", "moon", "sun", "target", "eye",
+        "skull", "leaf", "portal"}},
+      {"dress", {"armour", "gloves", "boots", "amulet", "helmet"}}};
+  const auto found = kinds.find(p.option(0));
+  const auto& shapes = found == kinds.end() ? kinds.at("prop") : found->second;
+  const size_t number = static_cast<size_t>(std::atoi(std::filesystem::path(p.path).stem().c_str()));
+  // One after the other, so that neighbours differ; the colour changes once all shapes have had their turn.
+  const char* shape = shapes[(number + shapes.size() - 1) % shapes.size()];
+  const Colour tone = palette::quality[2 + (number * 3 + number / shapes.size()) % 6];
+  const Box box = canvas.box();
+  if (p.option(0) != "skill") {
+    drawIcon(canvas, shape, box.inset(box.width * 0.05), tone);
+    return;
+  }
+  canvas.rounded(box.inset(1), box.width * 0.14)
+      .fillRound(lighter(tone, 0.2), darker(tone, 0.75), box.midX(), box.midY(), box.width * 0.72);
+  canvas.inside([&] {
+    canvas.star(box.midX(), box.midY(), box.width, box.width * 0.16, 8, 0.2)
+        .fill(Colour(1, 1, 1, 0.1))
+        .clear();
+  });
+  drawIcon(canvas, shape, box.inset(box.width * 0.14), tone);
 }
 
 void paintWord(Canvas& canvas, const Picture& p) {
@@ -32,6 +77,7 @@ void paintDigits(Canvas& canvas, const Picture& p) {
   if (const std::string first = p.value("first"); !first.empty()) signs[0] = first;
   WordStyle style = styleOf(p);
   style.serif = false;
+  style.stretch = 1.45;
   for (int i = 0; i < 12; ++i) {
     const Box box{i * cell + cell * 0.04, canvas.height() * 0.06, cell * 0.92, canvas.height() * 0.88};
     if (signs[i] == ".")
@@ -41,6 +87,62 @@ void paintDigits(Canvas& canvas, const Picture& p) {
     else
       drawWords(canvas, signs[i], box, style);
   }
+}
+
+const char* classWeapon(int servantClass) {
+  static const char* weapons[] = {"star", "sword", "spear", "bow", "shield", "staff", "dagger", "axe"};
+  return weapons[std::clamp(servantClass, 0, 7)];
+}
+
+void paintClassIcon(Canvas& canvas, const Picture& p) {
+  const int servantClass = static_cast<int>(p.number(0, 1));
+  const double side = canvas.box().least();
+  const Box box = canvas.box().inset(side * 0.07);
+  const Colour tone = palette::servantClass[std::clamp(servantClass, 0, 7)];
+  canvas.ellipse(box.midX(), box.midY(), box.width / 2, box.height / 2)
+      .soft(palette::ink.with(0.7), 3, 0, 1.5);
+  canvas.fillRound(lighter(tone, 0.3), darker(tone, 0.6), box.midX(), box.y + box.height * 0.3, side * 0.7)
+      .clear();
+  drawRim(canvas, box, side, side * 0.055);
+  drawIcon(canvas, classWeapon(servantClass), box.inset(side * 0.12), tone);
+}
+
+void paintClassCard(Canvas& canvas, const Picture& p) {
+  const int servantClass = std::clamp(static_cast<int>(p.number(0, 1)), 0, 7);
+  const Colour tone = palette::servantClass[servantClass];
+  const Box box = canvas.box().inset(6);
+  canvas.rounded(box, 18)
+      .soft(palette::ink.with(0.7), 6, 0, 2)
+      .fillDown(mix(tone, palette::deep, 0.35), mix(tone, palette::night, 0.85))
+      .clear();
+  const double ring = box.width * 0.86;
+  canvas.layer(0.75, [&] {
+    drawCircle(canvas, {box.midX() - ring / 2, box.midY() - ring / 2, ring, ring}, lighter(tone, 0.35));
+  });
+  drawRim(canvas, box, 18, 5);
+  canvas.rounded(box.inset(11), 12).stroke(palette::gold.with(0.7), 1.6).clear();
+  const double side = box.width * 0.44;
+  drawIcon(canvas, classWeapon(servantClass), {box.midX() - side / 2, box.midY() - side / 2, side, side},
+           tone);
+  for (const double y : {box.y + 34, box.y + box.height - 34})
+    canvas.star(box.midX(), y, 15, 7, 4).solid(palette::goldMetal, 1.4).clear();
+}
+
+void paintLogo(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  canvas.ellipse(w / 2, h * 0.6, w * 0.4, h * 0.24).soft(palette::haze.with(0.75), h * 0.22).clear();
+  const double wing = h * 0.52;
+  cairo_t* pen = canvas.pen();
+  drawIcon(canvas, "wing", {w / 2 + h * 0.1, h * 0.02, wing, wing}, palette::gold);
+  cairo_save(pen);
+  cairo_translate(pen, w, 0);
+  cairo_scale(pen, -1, 1);
+  drawIcon(canvas, "wing", {w / 2 + h * 0.1, h * 0.02, wing, wing}, palette::gold);
+  cairo_restore(pen);
+  drawIcon(canvas, "crown", {w / 2 - h * 0.21, h * 0.02, h * 0.42, h * 0.42}, palette::gold);
+  WordStyle style{{0xffffff}, {0xffc95a}, {0x1a2a6a}};
+  style.glow = 0.7;
+  drawWords(canvas, p.recipe.words, {w * 0.01, h * 0.42, w * 0.98, h * 0.54}, style);
 }
 
 void paintMedal(Canvas& canvas, const Picture& p) {
@@ -64,12 +166,15 @@ void paintMedal(Canvas& canvas, const Picture& p) {
   });
   drawRim(canvas, box, r, std::clamp(side * 0.045, 2.0, 5.0));
   drawIcon(canvas, p.option(0, "crystal"), box.inset(side * 0.12), palette::gold);
-  if (captioned) drawWords(canvas, p.recipe.words, {1, all.height - caption, all.width - 2, caption - 1});
+  if (captioned)
+    drawWords(canvas, p.recipe.words, {1, all.height - caption * 1.12, all.width - 2, caption - 1});
 }
 
 void paintCircle(Canvas& canvas, const Picture& p) {
-  const Colour tone = p.tone({0x7fb6ff});
-  const Box b = canvas.box();
+  drawCircle(canvas, canvas.box(), p.tone({0x7fb6ff}));
+}
+
+void drawCircle(Canvas& canvas, Box b, Colour tone) {
   cairo_t* pen = canvas.pen();
   cairo_save(pen);
   cairo_translate(pen, b.midX(), b.midY());
