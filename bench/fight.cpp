@@ -1,6 +1,7 @@
 #include <chrono>
 #include <cstdio>
 
+#include "engine/FileUtils.h"
 #include "fight/BattleData.h"
 #include "fight/BattleLogic.h"
 #include "fight/SampleBattle.h"
@@ -30,8 +31,9 @@ void measure(const char* name, const SampleBattle& sample) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-  BattleData::shared().load(std::string(count > 1 ? arguments[1] : "res") + "/data/skills.xml");
+int main() {
+  addSearchPath("res/data");
+  BattleData::shared().load();
   measure("boss sample", bossSample());
   measure("stage sample", stageSample());
 }

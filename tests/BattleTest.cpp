@@ -1,12 +1,10 @@
 #include <gtest/gtest.h>
 
-#include <unistd.h>
-
 #include <algorithm>
 #include <climits>
-#include <filesystem>
-#include <fstream>
 
+#include "TemporaryFolder.h"
+#include "engine/FileUtils.h"
 #include "fight/Aim.h"
 #include "fight/BattleData.h"
 #include "fight/BattleLogic.h"
@@ -30,17 +28,18 @@ BattleUnit makeUnit(int id, int life, int attack) {
 class BattleTest : public testing::Test {
  protected:
   BattleTest() {
-    std::ofstream(file_) << R"(<skills>
+    setSearchPaths({folder_.path("")});
+    folder_.write("skills.xml", R"(<skills>
       <skill id="1"/>
       <skill id="2" power="200"/>
       <skill id="3" power="300"/>
       <skill id="4" cooldown="2"/>
       <skill id="5" kind="heal" target="friends" power="1000"/>
       <skill id="6" kind="magic" target="foes"/>
-    </skills>)";
-    BattleData::shared().load(file_);
+    </skills>)");
+    BattleData::shared().load();
   }
-  ~BattleTest() override { std::filesystem::remove(file_); }
+  ~BattleTest() override { setSearchPaths({}); }
 
   void start(const std::vector<BattleUnit>& own, const std::vector<BattleUnit>& enemies,
              FIGHTTYPE type = FIGHTTYPE::AUTO, const std::optional<BattleMaster>& master = {}) {
@@ -55,7 +54,7 @@ class BattleTest : public testing::Test {
     return nullptr;
   }
 
-  const std::string file_ = testing::TempDir() + "battle-" + std::to_string(getpid()) + ".xml";
+  const TemporaryFolder folder_;
   BattleLogic battle;
 };
 
@@ -327,19 +326,21 @@ TEST_F(BattleTest, AnUnknownSkillIsAPlainAttackReportedOnce) {
 
 TEST_F(BattleTest, ABrokenSkillFileNamesTheLineAndChangesNothing) {
   const std::pair<const char*, const char*> cases[] = {
-      {"<skills>\n<skill id='1' power='much'/></skills>", ":2: power"},
-      {"<skills>\n\n<skill id='1' target='moon'/></skills>", ":3: no target"},
+      {"<skills>\n<skill id='1' power='much'/></skills>", ":2: power="},
+      {"<skills>\n\n<skill id='1' target='moon'/></skills>", ":3: target="},
       {"<skills><skill/></skills>", ":1: "},
+      {"<skills><skill id='1' pwer='2'/></skills>", ":1: "},
       {"<skills><skill id='1'/>\n<skill id='1'/></skills>", ":2: "},
       {"<skills>\n<skill", ":2: "},
   };
   for (const auto& [text, cause] : cases) {
-    std::ofstream(file_) << text;
+    folder_.write("skills.xml", text);
     try {
-      BattleData::shared().load(file_);
+      BattleData::shared().load();
       ADD_FAILURE() << text;
     } catch (const std::runtime_error& error) {
-      EXPECT_NE(std::string(error.what()).find(file_ + cause), std::string::npos) << error.what();
+      EXPECT_NE(std::string(error.what()).find(std::string("skills.xml") + cause), std::string::npos)
+          << error.what();
     }
   }
   EXPECT_EQ(BattleData::shared().skill(3).power, 300);

@@ -5,6 +5,8 @@
 #include <fstream>
 #include <iterator>
 
+#include "TemporaryFolder.h"
+#include "engine/FileUtils.h"
 #include "fight/BattleData.h"
 #include "fight/BattleLogic.h"
 #include "fight/Driver.h"
@@ -18,19 +20,18 @@ namespace fs = std::filesystem;
 class SampleBattleTest : public testing::Test {
  protected:
   SampleBattleTest() {
-    BattleData::shared().load(fs::path(__FILE__).parent_path().parent_path() / "res/data/skills.xml");
-    std::string name = testing::TempDir() + "battle-XXXXXX";
-    folder_ = mkdtemp(name.data());
-    fs::current_path(folder_);
+    setSearchPaths({fs::path(__FILE__).parent_path().parent_path() / "res/data"});
+    BattleData::shared().load();
+    fs::current_path(folder_.path(""));
   }
   ~SampleBattleTest() override {
     fs::current_path(before_);
-    fs::remove_all(folder_);
+    setSearchPaths({});
   }
 
  private:
   const fs::path before_ = fs::current_path();
-  fs::path folder_;
+  const TemporaryFolder folder_;
 };
 
 std::string fight(const SampleBattle& sample, int seed) {

@@ -11,8 +11,8 @@ class BattleData {
  public:
   static BattleData& shared();
 
-  // Replaces all skills by those of a file. Throws with file, line and cause, and then keeps the old ones.
-  void load(const std::string& path);
+  // Replaces all skills by those of "skills.xml". Throws when it has no sound copy, and then keeps the old ones.
+  void load();
 
   // An id that the data lacks is a plain attack.
   Skill skill(int id);
