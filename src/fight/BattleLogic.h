@@ -1,0 +1,105 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "fight/BattleEvent.h"
+#include "fight/BattleLog.h"
+#include "fight/BattleRecords.h"
+#include "fight/Fighter.h"
+#include "fight/Random.h"
+
+struct SkillCD {
+  int skill_id = 0;
+  int skill_cd = 0;  // rounds
+};
+
+struct BattleStat {
+  long long damage = 0;
+  long long healing = 0;
+  int hits = 0;
+  int criticals = 0;
+  int missed = 0;
+};
+
+// A battle between the own side, which attacks, and the enemy. `Update` runs it step by step; after each step
+// `events` tells what happened, in order. The same records and seed give the same battle.
+class BattleLogic {
+ public:
+  // The attackers lose a battle that is undecided after these.
+  static constexpr int mostRounds = 30;
+
+  // Writes the log to a file of that folder (empty: the working folder); without a file it stays in memory.
+  void LogSwitch(const std::string& folder, const std::string& file);
+
+  // Throws where a side's positions are not distinct numbers from 1 to 6.
+  void InitBattle(const std::vector<BattleUnit>& ownUnits, const std::optional<BattleMaster>& ownMaster,
+                  const std::optional<BattleHolySoul>& ownSoul, const std::vector<BattleUnit>& enemyUnits,
+                  const std::optional<BattleMaster>& enemyMaster,
+                  const std::optional<BattleHolySoul>& enemySoul, FIGHTTYPE type, int seed, FIGHTMODE mode);
+
+  FIGHTRESULT Update();
+
+  // Those of the own unit at a position.
+  std::vector<SkillCD> GetAllSkillCD(int position) const;
+  void PrintStatNum() const;
+  std::string GetAllLog() const;
+
+  const std::vector<BattleEvent>& events() const { return events_; }
+  const std::vector<Fighter>& fighters() const { return fighters_; }  // in their order of turns
+  long long ownDamage() const;
+  int lifePercent(int side) const;
+  int round() const { return round_; }
+
+  // The player's part. What is asked for before it is ready is refused.
+  void setAuto(bool automatic) { sides_[0].automatic = automatic; }
+  bool askBigSkill(int position);  // released at the unit's next turn
+  bool curseReady() const { return curseReady(0); }
+  bool askCurse();  // released at the next step
+
+ private:
+  struct Side {
+    bool automatic = true;
+    bool curseAsked = false;
+    int combo = 0;
+    int link = 0;
+    std::optional<SkillSlot> masterSkill;
+    std::optional<SkillSlot> curse;
+    std::optional<SkillSlot> soulSkill;
+    std::optional<SkillSlot> beginSkill;
+    std::array<BattleStat, Seat::holySoul + 1> stats;
+  };
+
+  void setUp(int side, const std::vector<BattleUnit>& units, const std::optional<BattleMaster>& master,
+             const std::optional<BattleHolySoul>& soul);
+
+  void beginRound();
+  void takeTurn(Fighter& fighter);
+  void judge();
+  void end(FIGHTRESULT result);
+
+  void support(Seat actor, SkillSlot& slot);
+  void use(Seat actor, Fighter& user, const SkillSlot& slot);
+  void hit(BattleEvent event, const Fighter& user, Fighter& target, const SkillSlot& slot);
+  void heal(BattleEvent event, Fighter& target, int amount);
+  void enter(Fighter& fighter);
+  void tell(BattleEvent::Kind kind, BattleEvent event, const Fighter& target);
+
+  bool isReady(const SkillSlot& slot) const { return slot.ready <= round_; }
+  bool curseReady(int side) const;
+  bool anyoneHurt(int side) const;
+  Fighter* linked(int side);
+
+  std::array<Side, 2> sides_;
+  std::vector<Fighter> fighters_;
+  std::size_t next_ = 0;  // whose turn it is
+  int round_ = 0;
+  FIGHTMODE mode_ = FIGHTMODE::MODE1;
+  FIGHTRESULT result_ = FIGHTRESULT::PASS;
+  Random random_;
+  std::vector<BattleEvent> events_;
+  std::unique_ptr<BattleLog> log_;
+};

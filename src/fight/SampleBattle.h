@@ -1,0 +1,23 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "fight/BattleRecords.h"
+
+struct BattleSide {
+  std::vector<BattleUnit> units;
+  std::optional<BattleMaster> master;
+  std::optional<BattleHolySoul> holySoul;
+};
+
+struct SampleBattle {
+  BattleSide own;
+  BattleSide enemy;
+};
+
+// One servant against four others and a boss.
+SampleBattle bossSample();
+
+// Five servants against five ordinary foes.
+SampleBattle stageSample();
