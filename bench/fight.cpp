@@ -2,7 +2,6 @@
 #include <cstdio>
 
 #include "engine/FileUtils.h"
-#include "fight/BattleData.h"
 #include "fight/BattleLogic.h"
 #include "fight/SampleBattle.h"
 
@@ -33,7 +32,6 @@ void measure(const char* name, const SampleBattle& sample) {
 
 int main() {
   addSearchPath("res/data");
-  BattleData::shared().load();
   measure("boss sample", bossSample());
   measure("stage sample", stageSample());
 }

@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <climits>
 
-#include "TemporaryFolder.h"
 #include "engine/FileUtils.h"
+#include "engine/Modules.h"
 #include "fight/Aim.h"
 #include "fight/BattleData.h"
 #include "fight/BattleLogic.h"
 #include "fight/Strike.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ class BattleTest : public testing::Test {
  protected:
   BattleTest() {
     setSearchPaths({folder_.path("")});
-    folder_.write("skills.xml", R"(<skills>
+    folder_.write("st_skill.xml", R"(<skills>
       <skill id="1"/>
       <skill id="2" power="200"/>
       <skill id="3" power="300"/>
@@ -37,7 +38,7 @@ class BattleTest : public testing::Test {
       <skill id="5" kind="heal" target="friends" power="1000"/>
       <skill id="6" kind="magic" target="foes"/>
     </skills>)");
-    BattleData::shared().load();
+    unloadModule("BattleData");
   }
   ~BattleTest() override { setSearchPaths({}); }
 
@@ -295,8 +296,8 @@ TEST_F(BattleTest, AttributesWeighInAStrike) {
     Random random(3);
     long long sum = 0;
     for (int i = 0; i < 5000; ++i)
-      sum += strike(attacker, target, {.skill = BattleData::shared().skill(each.skill)}, 0, each.mode, random)
-                 .damage;
+      sum +=
+          strike(attacker, target, {.skill = battleData()->skill(each.skill)}, 0, each.mode, random).damage;
     return sum;
   };
   const auto sign = [](long long change) { return (change > 0) - (change < 0); };
@@ -324,7 +325,7 @@ TEST_F(BattleTest, AnUnknownSkillIsAPlainAttackReportedOnce) {
   EXPECT_EQ(next(Kind::Hit)->skill_id, 999);
 }
 
-TEST_F(BattleTest, ABrokenSkillFileNamesTheLineAndChangesNothing) {
+TEST_F(BattleTest, ABrokenSkillTableNamesTheLine) {
   const std::pair<const char*, const char*> cases[] = {
       {"<skills>\n<skill id='1' power='much'/></skills>", ":2: power="},
       {"<skills>\n\n<skill id='1' target='moon'/></skills>", ":3: target="},
@@ -334,14 +335,13 @@ TEST_F(BattleTest, ABrokenSkillFileNamesTheLineAndChangesNothing) {
       {"<skills>\n<skill", ":2: "},
   };
   for (const auto& [text, cause] : cases) {
-    folder_.write("skills.xml", text);
+    folder_.write("st_skill.xml", text);
     try {
-      BattleData::shared().load();
+      battleData();
       ADD_FAILURE() << text;
     } catch (const std::runtime_error& error) {
-      EXPECT_NE(std::string(error.what()).find(std::string("skills.xml") + cause), std::string::npos)
+      EXPECT_NE(std::string(error.what()).find(std::string("st_skill.xml") + cause), std::string::npos)
           << error.what();
     }
   }
-  EXPECT_EQ(BattleData::shared().skill(3).power, 300);
 }

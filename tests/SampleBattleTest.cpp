@@ -5,12 +5,12 @@
 #include <fstream>
 #include <iterator>
 
-#include "TemporaryFolder.h"
 #include "engine/FileUtils.h"
-#include "fight/BattleData.h"
+#include "engine/Modules.h"
 #include "fight/BattleLogic.h"
 #include "fight/Driver.h"
 #include "fight/SampleBattle.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ class SampleBattleTest : public testing::Test {
  protected:
   SampleBattleTest() {
     setSearchPaths({fs::path(__FILE__).parent_path().parent_path() / "res/data"});
-    BattleData::shared().load();
+    unloadModule("BattleData");
     fs::current_path(folder_.path(""));
   }
   ~SampleBattleTest() override {

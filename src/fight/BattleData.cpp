@@ -1,10 +1,12 @@
 #include "fight/BattleData.h"
 
-#include <utility>
+#include <stdexcept>
+#include <string>
 
 #include "engine/Attribute.h"
 #include "engine/DataFile.h"
 #include "engine/Log.h"
+#include "engine/Modules.h"
 
 namespace {
 
@@ -16,16 +18,13 @@ int within(const Attribute& attribute, int least, int most) {
   return value;
 }
 
-void read(const Attribute& attribute, Skill& skill, SkillText& text) {
+void read(const Attribute& attribute, Skill& skill) {
   switch (attribute.key) {
     case key("id"):
       skill.id = within(attribute, 1, 999999);
       break;
     case key("name"):
-      text.name = attribute.text();
-      break;
-    case key("about"):
-      text.about = attribute.text();
+    case key("text"):
       break;
     case key("kind"):
       skill.kind = static_cast<Skill::Kind>(attribute.oneOf({"attack", "physical", "magic", "heal"}));
@@ -56,33 +55,23 @@ void read(const Attribute& attribute, Skill& skill, SkillText& text) {
 
 }  // namespace
 
-BattleData& BattleData::shared() {
-  static BattleData data;
-  return data;
-}
-
-void BattleData::load() {
-  readDataFile("skills.xml", [this](pugi::xml_node root) {
-    std::unordered_map<int, Entry> entries;
-    for (const pugi::xml_node element : root.children("skill")) {
-      Entry entry;
-      try {
-        for (const pugi::xml_attribute each : element.attributes())
-          read(Attribute(each.name(), each.value()), entry.skill, entry.text);
-      } catch (const std::invalid_argument& error) {
-        throw DataError(element, error.what());
-      }
-      if (entry.skill.id == 0) throw DataError(element, "a skill has no id");
-      if (!entries.try_emplace(entry.skill.id, entry).second)
-        throw DataError(element, "skill " + std::to_string(entry.skill.id) + " stands here a second time");
+BattleData::BattleData(const pugi::xml_node& root) {
+  for (const pugi::xml_node element : root.children("skill")) {
+    Skill skill;
+    try {
+      for (const pugi::xml_attribute each : element.attributes())
+        read(Attribute(each.name(), each.value()), skill);
+    } catch (const std::invalid_argument& error) {
+      throw DataError(element, error.what());
     }
-    entries_ = std::move(entries);
-  });
-  missing_.clear();
+    if (skill.id == 0) throw DataError(element, "a skill has no id");
+    if (!skills_.emplace(skill.id, skill).second)
+      throw DataError(element, "skill " + std::to_string(skill.id) + " stands here a second time");
+  }
 }
 
-Skill BattleData::skill(int id) {
-  if (const auto found = entries_.find(id); found != entries_.end()) return found->second.skill;
+Skill BattleData::skill(int id) const {
+  if (const auto found = skills_.find(id); found != skills_.end()) return found->second;
   if (missing_.insert(id).second)
     logError("skill " + std::to_string(id) + " is unknown: a plain attack takes its place");
   Skill plain;
@@ -90,8 +79,11 @@ Skill BattleData::skill(int id) {
   return plain;
 }
 
-const SkillText& BattleData::text(int id) const {
-  static const SkillText none;
-  const auto found = entries_.find(id);
-  return found == entries_.end() ? none : found->second.text;
+std::shared_ptr<const BattleData> battleData() {
+  return loadModule<BattleData>("BattleData", [](const std::string&) {
+    std::shared_ptr<BattleData> data;
+    readDataFile("st_skill.xml",
+                 [&](const pugi::xml_node& root) { data = std::make_shared<BattleData>(root); });
+    return data;
+  });
 }

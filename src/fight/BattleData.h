@@ -1,29 +1,23 @@
 #pragma once
 
+#include <memory>
+#include <pugixml.hpp>
 #include <set>
-#include <string>
 #include <unordered_map>
 
 #include "fight/Skill.h"
 
-// The skills of the game.
+// The figures of the table "st_skill", whose names and descriptions are for the windows.
 class BattleData {
  public:
-  static BattleData& shared();
+  explicit BattleData(const pugi::xml_node& root);
 
-  // Replaces all skills by those of "skills.xml". Throws when it has no sound copy, and then keeps the old ones.
-  void load();
-
-  // An id that the data lacks is a plain attack.
-  Skill skill(int id);
-  const SkillText& text(int id) const;
+  // An id that the table lacks is a plain attack.
+  Skill skill(int id) const;
 
  private:
-  struct Entry {
-    Skill skill;
-    SkillText text;
-  };
-
-  std::unordered_map<int, Entry> entries_;
-  std::set<int> missing_;  // reported already
+  std::unordered_map<int, Skill> skills_;
+  mutable std::set<int> missing_;  // reported already
 };
+
+std::shared_ptr<const BattleData> battleData();

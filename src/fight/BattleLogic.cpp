@@ -18,12 +18,8 @@ constexpr int hitAnger = 60;
 constexpr int mostExtraStrikes = 2;
 constexpr int largest = 1'000'000'000;  // leaves the arithmetic room for any record
 
-SkillSlot slotFor(int id, int level) {
-  return {.skill = BattleData::shared().skill(id), .level = std::clamp(level, 1, 999)};
-}
-
-SkillSlot slotFor(SkillPair pair) {
-  return slotFor(pair.skill_id, pair.skill_level);
+SkillSlot makeSlot(const BattleData& data, SkillPair pair) {
+  return {.skill = data.skill(pair.skill_id), .level = std::clamp(pair.skill_level, 1, 999)};
 }
 
 void checkPositions(const std::vector<BattleUnit>& units) {
@@ -34,7 +30,7 @@ void checkPositions(const std::vector<BattleUnit>& units) {
                                   ", is taken or not from 1 to 6");
 }
 
-Fighter makeFighter(int side, const BattleUnit& unit) {
+Fighter makeFighter(const BattleData& data, int side, const BattleUnit& unit) {
   Fighter fighter;
   fighter.side = side;
   fighter.unit = unit;
@@ -43,10 +39,10 @@ Fighter makeFighter(int side, const BattleUnit& unit) {
   fighter.fullLife = std::max({1, fighter.life, fighter.unit.attr[ATTRTYPE::HP]});
   fighter.anger = std::clamp(unit.cur_anger, 0, Fighter::fullAnger);
   fighter.present = !unit.exeunt || unit.exeunt->debut <= 1;
-  fighter.normal = slotFor(unit.normal_skill);
-  fighter.big = slotFor(unit.s_skill);
-  if (unit.f_skill) fighter.super = slotFor(*unit.f_skill);
-  for (const SkillPair pair : unit.skills) fighter.skills.push_back(slotFor(pair));
+  fighter.normal = makeSlot(data, unit.normal_skill);
+  fighter.big = makeSlot(data, unit.s_skill);
+  if (unit.f_skill) fighter.super = makeSlot(data, *unit.f_skill);
+  for (const SkillPair pair : unit.skills) fighter.skills.push_back(makeSlot(data, pair));
   return fighter;
 }
 
@@ -65,10 +61,11 @@ void BattleLogic::InitBattle(const std::vector<BattleUnit>& ownUnits,
                              FIGHTMODE mode) {
   checkPositions(ownUnits);
   checkPositions(enemyUnits);
+  const std::shared_ptr<const BattleData> data = battleData();
   fighters_.clear();
   events_.clear();
-  setUp(0, ownUnits, ownMaster, ownSoul);
-  setUp(1, enemyUnits, enemyMaster, enemySoul);
+  setUp(*data, 0, ownUnits, ownMaster, ownSoul);
+  setUp(*data, 1, enemyUnits, enemyMaster, enemySoul);
   sides_[0].automatic = type == FIGHTTYPE::AUTO;
   std::sort(fighters_.begin(), fighters_.end(), [](const Fighter& a, const Fighter& b) {
     return std::tuple(-a.unit.attr[ATTRTYPE::SPEED], a.side, a.unit.id) <
@@ -82,19 +79,19 @@ void BattleLogic::InitBattle(const std::vector<BattleUnit>& ownUnits,
   if (log_) log_->add("battle " + std::to_string(seed));
 }
 
-void BattleLogic::setUp(int side, const std::vector<BattleUnit>& units,
+void BattleLogic::setUp(const BattleData& data, int side, const std::vector<BattleUnit>& units,
                         const std::optional<BattleMaster>& master,
                         const std::optional<BattleHolySoul>& soul) {
-  for (const BattleUnit& unit : units) fighters_.push_back(makeFighter(side, unit));
+  for (const BattleUnit& unit : units) fighters_.push_back(makeFighter(data, side, unit));
   Side& own = sides_[side] = {};
   if (master) {
     own.link = master->link;
-    own.masterSkill = slotFor(master->normal_skill);
-    own.curse = slotFor(master->curse);
+    own.masterSkill = makeSlot(data, master->normal_skill);
+    own.curse = makeSlot(data, master->curse);
   }
   if (soul) {
-    own.beginSkill = slotFor(soul->begin_skill_id, soul->begin_skill_level);
-    own.soulSkill = slotFor(soul->skill_id, soul->skill_level);
+    own.beginSkill = makeSlot(data, {soul->begin_skill_id, soul->begin_skill_level});
+    own.soulSkill = makeSlot(data, {soul->skill_id, soul->skill_level});
   }
 }
 

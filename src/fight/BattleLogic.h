@@ -12,6 +12,8 @@
 #include "fight/Fighter.h"
 #include "fight/Random.h"
 
+class BattleData;
+
 struct SkillCD {
   int skill_id = 0;
   int skill_cd = 0;  // rounds
@@ -73,8 +75,8 @@ class BattleLogic {
     std::array<BattleStat, Seat::holySoul + 1> stats;
   };
 
-  void setUp(int side, const std::vector<BattleUnit>& units, const std::optional<BattleMaster>& master,
-             const std::optional<BattleHolySoul>& soul);
+  void setUp(const BattleData& data, int side, const std::vector<BattleUnit>& units,
+             const std::optional<BattleMaster>& master, const std::optional<BattleHolySoul>& soul);
 
   void beginRound();
   void takeTurn(Fighter& fighter);

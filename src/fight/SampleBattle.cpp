@@ -43,11 +43,12 @@ BattleUnit sampleUnit(int id, const Strength& strength) {
 }
 
 // A servant whose skills are those of its class.
-BattleUnit stageUnit(int id, int career, int hp, int speed, int attack, int defence,
+BattleUnit stageUnit(int id, int servant, int career, int hp, int speed, int attack, int defence,
                      std::vector<SkillPair> skills) {
   const bool mage = career == 5;
   BattleUnit unit = sampleUnit(
       id, {hp, speed, 0, 0, mage ? attack / 3 : attack, mage ? attack : attack / 3, defence, defence});
+  unit.static_id = servant;
   unit.career = career;
   unit.cur_hp = hp;
   unit.normal_skill = {600201 + 1000 * career, 1};
@@ -89,18 +90,18 @@ SampleBattle bossSample() {
 
 SampleBattle stageSample() {
   return {
-      .own = {.units = {stageUnit(1, 4, 4200, 16, 260, 260, {{604101, 1}}),
-                        stageUnit(2, 1, 3400, 22, 330, 200, {{601101, 1}}),
-                        stageUnit(4, 5, 2400, 20, 380, 130, {{605101, 1}, {605102, 1}}),
-                        stageUnit(5, 5, 2600, 18, 300, 140, {{600401, 1}}),
-                        stageUnit(6, 3, 2500, 27, 350, 130, {{603101, 1}})},
+      .own = {.units = {stageUnit(1, 6016, 4, 4200, 16, 260, 260, {{604101, 1}}),
+                        stageUnit(2, 6004, 1, 3400, 22, 330, 200, {{601101, 1}}),
+                        stageUnit(4, 6013, 5, 2400, 20, 380, 130, {{605101, 1}, {600401, 1}}),
+                        stageUnit(5, 6009, 2, 2900, 18, 330, 160, {{602101, 1}}),
+                        stageUnit(6, 6007, 3, 2500, 27, 350, 130, {{603101, 1}})},
               .master = BattleMaster{.link = 4, .normal_skill = {605201, 1}, .curse = {600601, 1}},
               .holySoul = BattleHolySoul{600402, 1, 1001, 1}},
-      .enemy = {.units = {stageUnit(1, 7, 4800, 15, 380, 200, {{607101, 1}}),
-                          stageUnit(2, 2, 4400, 19, 360, 200, {{602101, 1}}),
-                          stageUnit(3, 1, 4400, 21, 360, 200, {{601101, 1}}),
-                          stageUnit(4, 6, 3000, 26, 380, 130, {{606101, 1}}),
-                          stageUnit(6, 3, 3000, 23, 380, 130, {{603101, 1}})},
+      .enemy = {.units = {stageUnit(1, 6011, 7, 4800, 15, 380, 200, {{607101, 1}}),
+                          stageUnit(2, 6024, 2, 4400, 19, 360, 200, {{602101, 1}}),
+                          stageUnit(3, 6015, 1, 4400, 21, 360, 200, {{601101, 1}}),
+                          stageUnit(4, 6006, 6, 3000, 26, 380, 130, {{606101, 1}}),
+                          stageUnit(6, 6012, 3, 3000, 23, 380, 130, {{603101, 1}})},
                 .master = {},
                 .holySoul = {}},
   };

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 struct Skill {
   enum class Kind {
     Attack,  // physical or magic, whichever its user is better at
@@ -30,9 +28,4 @@ struct Skill {
   int hits = 1;      // on each target
   int cooldown = 3;  // rounds from one use to the next
   int anger = 0;     // given to each target, or taken from it
-};
-
-struct SkillText {
-  std::string name;
-  std::string about;
 };

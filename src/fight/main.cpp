@@ -3,8 +3,16 @@
 #include <string_view>
 
 #include "engine/FileUtils.h"
-#include "fight/BattleData.h"
 #include "fight/Driver.h"
+
+namespace {
+
+constexpr std::string_view help = R"(usage: battle [--package FOLDER]
+Fights a sample battle and writes its log to a.txt and 1.txt.
+FOLDER holds the client's data, by default the folder "package" beside this program.
+)";
+
+}  // namespace
 
 int main(int count, char** arguments) {
   addSearchPath("res/data");
@@ -12,17 +20,15 @@ int main(int count, char** arguments) {
     const std::string_view option = arguments[i];
     if (option == "--package" && i + 1 < count) {
       setPackageFolder(arguments[++i]);
-      continue;
+    } else if (option == "--help") {
+      std::cout << help;
+      return 0;
+    } else {
+      std::cerr << help;
+      return 2;
     }
-    const bool asked = option == "--help";
-    (asked ? std::cout : std::cerr) << "usage: battle [--package FOLDER]\n"
-                                       "Fights a sample battle and writes its log to a.txt and 1.txt. FOLDER "
-                                       "holds the client's data, by\n"
-                                       "default the folder package beside this program.\n";
-    return asked ? 0 : 2;
   }
   try {
-    BattleData::shared().load();
     runSampleBattle();
   } catch (const std::exception& error) {
     std::cerr << "battle: " << error.what() << '\n';
