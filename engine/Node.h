@@ -25,7 +25,8 @@ enum class Edge : uint8_t { None, Start, End, Centre };
 class Node : public std::enable_shared_from_this<Node> {
  public:
   Node() = default;
-  Node(const Node& other) : enable_shared_from_this(other), look_(other.look_) {}  // the look without the tree
+  Node(const Node& other)
+      : enable_shared_from_this(other), look_(other.look_) {}  // the look without the tree
   virtual ~Node();
   Node& operator=(const Node&) = delete;
 
@@ -85,6 +86,9 @@ class Node : public std::enable_shared_from_this<Node> {
   void setTouch(bool on) { look_.touch = on; }
   void onTap(std::function<void()> action);  // switches touch on; runs when a touch ends where it began
   void tap();                                // what a finished touch does
+  // Runs with true once a finger has rested on the node for a while, and with false when it leaves. Taps go
+  // where they went without it; one that became a hold is none.
+  void onHold(std::function<void(bool held)> action) { extra().hold = std::move(action); }
   virtual void touched(TouchPhase phase, Vec2 place);    // in this node's space
   virtual bool scrollsFor(Vec2) const { return false; }  // whether a drag in this direction moves it
 
@@ -154,6 +158,7 @@ class Node : public std::enable_shared_from_this<Node> {
     std::unordered_map<std::string, NodePtr> found;
     std::shared_ptr<Timeline> animation;
     std::function<void()> tap;
+    std::function<void(bool)> hold;
     std::vector<std::function<bool(float)>> steps;
     float edgeShift = 0;  // how far keepToEdges has moved it
     bool shown = false;   // the root of the shown scene

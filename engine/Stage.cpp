@@ -12,6 +12,7 @@
 namespace {
 
 constexpr float dragStart = 10;        // design units a finger moves before a scroll area takes over
+constexpr float holdTime = 0.4f;       // seconds a finger rests before it holds what lies under it
 constexpr float wheelStep = 60;        // design units a line of the wheel scrolls
 constexpr float longestFrame = 0.25f;  // seconds; a stall does not make everything jump
 
@@ -76,6 +77,7 @@ void Stage::show(NodePtr scene) {
     scene_->tellExit();
     scene_->extra().shown = false;
   }
+  endHold();
   touched_.reset();
   TextInput::blur();
   scene_ = std::move(scene);
@@ -107,6 +109,7 @@ bool Stage::frame(float seconds) {
   };
   if (!window_.poll(events)) return false;
   followTextEntry();
+  waitForHold(seconds);
 
   seconds = std::min(seconds, longestFrame);
   Scheduler::main().advance(seconds);
@@ -150,13 +153,35 @@ void Stage::followTextEntry() {
   typingInto_ = input;
 }
 
+void Stage::waitForHold(float seconds) {
+  if (!held_ || rested_ >= holdTime) return;
+  rested_ += seconds;
+  if (rested_ < holdTime) return;
+  if (!held_->running()) return held_.reset();
+  if (touched_) touched_->touched(TouchPhase::Cancelled, inNode(*touched_, began_));
+  touched_.reset();
+  held_->extra().hold(true);
+}
+
+void Stage::endHold() {
+  NodePtr held = std::move(held_);
+  held_.reset();
+  if (held && rested_ >= holdTime) held->extra().hold(false);
+}
+
 void Stage::touch(TouchPhase phase, Vec2 place) {
+  bool moved = std::hypot(place.x - began_.x, place.y - began_.y) >= dragStart;
+  if (phase != TouchPhase::Moved || (moved && rested_ < holdTime)) endHold();
   if (phase == TouchPhase::Began) {
+    auto holds = [](const Node& node) { return node.extra_ && node.extra_->hold; };
+    Node* top = topmost(*scene_, place, [&](const Node& node) { return node.takesTouch() || holds(node); });
+    if (top && holds(*top)) held_ = top->shared_from_this();
+    rested_ = 0;
+    began_ = place;
     Node* found = topmost(*scene_, place, [](const Node& node) { return node.takesTouch(); });
     if (TextInput::focused() && found != TextInput::focused()) TextInput::blur();
     if (!found) return;
     touched_ = found->shared_from_this();
-    began_ = place;
     dragging_ = false;
     touched_->touched(phase, inNode(*touched_, place));
     return;
@@ -164,7 +189,7 @@ void Stage::touch(TouchPhase phase, Vec2 place) {
   if (!touched_) return;
   if (phase == TouchPhase::Moved && !dragging_) {
     Vec2 drag = place - began_;
-    if (std::hypot(drag.x, drag.y) >= dragStart) {
+    if (moved) {
       for (Node* node = touched_.get(); node; node = node->parent()) {
         if (!node->scrollsFor(drag)) continue;
         dragging_ = true;

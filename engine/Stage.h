@@ -49,6 +49,8 @@ class Stage {
  private:
   void refit();
   void followTextEntry();
+  void waitForHold(float seconds);
+  void endHold();
   Vec2 toDesign(Vec2 pixels) const { return toPixels_.inverse() * pixels; }
 
   static inline Stage* current_ = nullptr;
@@ -66,6 +68,8 @@ class Stage {
   NodePtr touched_;
   Vec2 began_;
   bool dragging_ = false;  // a scroll area has taken the touch over
+  NodePtr held_;           // what a resting finger would hold, or holds
+  float rested_ = 0;       // seconds
   const void* typingInto_ = nullptr;
   std::function<void()> resized_, back_;
 };
