@@ -26,7 +26,6 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
   float way = 0;
   if (samples.empty()) {
     line = {across ? inner.height / 2 : inner.width / 2};
-    way = across ? -bounds.x : bounds.y + bounds.height;
   } else {
     Vec2 start = samples[0]->position();
     way = across ? start.x : inner.height - start.y;
@@ -40,6 +39,8 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
       step = std::abs(across ? next.x - start.x : start.y - next.y);
     }
   }
+  // As built, the first rows of some lists are cut off.
+  way = std::max(way, across ? -bounds.x * scale.x : (bounds.y + bounds.height) * scale.y);
   if (step == 0) step = (across ? bounds.width * scale.x : bounds.height * scale.y) + gap;
 
   size_t lines = (count + line.size() - 1) / line.size();
