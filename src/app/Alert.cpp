@@ -2,11 +2,14 @@
 
 #include "app/KQutil.h"
 #include "app/Windows.h"
+#include "app/makeRoom.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Panel.h"
 
 namespace {
+
+constexpr float titleWidth = 480;
 
 class AlertLayer : public UILayer {
  public:
@@ -18,8 +21,12 @@ class AlertLayer : public UILayer {
     cover_->setFill({0, 0, 0}, 120);
     uimap = KQutil::createSceneNode("GeneralUIall/AlertNode");
     add(uimap.root);
-    uimap.at<Label>("Text_title").setText(title);
-    uimap.at<Label>("Text_msg").setText(text);
+    auto& heading = uimap.at<Label>("Text_title");
+    heading.setText(title);
+    fitWidth(heading, titleWidth);
+    auto& message = uimap.at<Label>("Text_msg");
+    message.setText(text);
+    if (!makeRoom(message)) centreText(message);
     bool choice = kind == Alert::TYPE_YES_NO;
     uimap.at("Node_yesno").setVisible(choice);
     uimap.at("Button_OK").setVisible(!choice);

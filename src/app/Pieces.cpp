@@ -1,11 +1,14 @@
 #include "app/Pieces.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cstdio>
 
 #include "app/ConfigData.h"
+#include "app/CurrencyBar.h"
 #include "app/KQutil.h"
 #include "app/RoleData.h"
+#include "app/Tips.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
@@ -21,10 +24,11 @@ int numberAt(std::string_view text, size_t from) {
   return number;
 }
 
-// "10001 x5", "10001 3/5" or "10001 *4"
+// "10001 x5", "10001 3/5", "10001 *4" or the path of a picture
 void fillItem(Node& icon, std::string_view value) {
   ItemLook look;
   size_t space = value.find(' ');
+  if (value.starts_with("UI/")) return showPicture(icon, value);
   if (space != std::string_view::npos) {
     std::string_view rest = value.substr(space + 1);
     size_t slash = rest.find('/');
@@ -36,6 +40,66 @@ void fillItem(Node& icon, std::string_view value) {
     }
   }
   showItem(icon, numberAt(value, 0), look);
+}
+
+void setImage(Node& node, std::string_view image) {
+  if (auto* picture = dynamic_cast<Picture*>(&node)) picture->setImage(image);
+}
+
+void setText(Node& node, const std::string& text) {
+  if (auto* label = dynamic_cast<Label*>(&node)) label->setText(text);
+}
+
+void holdForTip(Node& tile, int item) {
+  tile.onHold([&tile, item](bool held) { held ? showItemTip(item, tile) : hideTip(); });
+}
+
+// Grades run from 1 to 7, and 10 is the treasures' own. There is no base without a grade.
+std::string gradePicture(const char* family, int quality) {
+  char file[64];
+  std::snprintf(file, sizeof file, "UI/GeneralUI/daojukuang/%s_%02d.png", family, quality);
+  return file;
+}
+
+void showTile(Node& icon, std::string_view image, int quality, std::string_view kind, const ItemLook& look) {
+  quality = quality == 10 ? 10 : std::clamp(quality, 0, 7);
+  bool fraction = look.needed > 0;
+  for (const NodePtr& part : icon.children()) {
+    switch (key(part->name())) {
+      case key("Image_baseMap"):
+        setImage(*part, gradePicture("baseMap", std::max(quality, 1)));
+        break;
+      case key("Image_itemIcon"):
+        setImage(*part, image);
+        break;
+      case key("Image_frame"):
+        setImage(*part, gradePicture("Equipment", quality));
+        break;
+      case key("Image_equipFragment"):
+        part->setVisible(kind == "equipFragment");
+        break;
+      case key("Image_masterServantFragment"):
+        part->setVisible(kind == "servantFragment");
+        break;
+      case key("Image_new"):
+        part->setVisible(look.fresh);
+        break;
+      case key("AtlasLabel_amount"):
+        part->setVisible(!fraction && look.amount > 1);
+        if (auto* digits = dynamic_cast<AtlasLabel*>(part.get()))
+          digits->setText(std::to_string(look.amount));
+        break;
+      case key("Node_amount"):
+        part->setVisible(fraction);
+        if (!fraction) break;
+        if (Node* owned = part->child("Text_fenzi")) setText(*owned, shortNumber(look.amount));
+        if (Node* needed = part->child("Text_fenmu")) setText(*needed, shortNumber(look.needed));
+        break;
+      case key("ProjectNode_star"):
+        showStars(*part, look.stars);
+        break;
+    }
+  }
 }
 
 std::string withPlayerValues(std::string_view value) {
@@ -57,28 +121,14 @@ void showStars(Node& row, int stars) {
   if (stars > 0) row.animation().pose(stars - 1);
 }
 
+void showPicture(Node& icon, std::string_view image, int quality, const ItemLook& look) {
+  showTile(icon, image, quality, "", look);
+}
+
 void showItem(Node& icon, int item, const ItemLook& look) {
-  const Record& record = ConfigData::get("st_item", item);
-  Layout map = KQutil::createMap(icon);
-  char file[64];
-  int quality = record.has("quality") ? record.whole("quality") : 1;
-  std::snprintf(file, sizeof file, "UI/GeneralUI/daojukuang/baseMap_%02d.png", quality == 0 ? 1 : quality);
-  map.at<Picture>("Image_baseMap").setImage(file);
-  std::snprintf(file, sizeof file, "UI/GeneralUI/daojukuang/Equipment_%02d.png", quality);
-  map.at<Picture>("Image_frame").setImage(file);
-  const std::string& picture = record.text("icon");
-  map.at<Picture>("Image_itemIcon")
-      .setImage(picture.empty() ? "UI/GeneralUI/icon/icon_unknown.png" : picture);
-  map.at("Image_equipFragment").setVisible(record.text("kind") == "equipFragment");
-  map.at("Image_masterServantFragment").setVisible(record.text("kind") == "servantFragment");
-  map.at("Image_new").setVisible(look.fresh);
-  bool fraction = look.needed > 0;
-  map.at("AtlasLabel_amount").setVisible(!fraction && look.amount > 1);
-  map.at<AtlasLabel>("AtlasLabel_amount").setText(std::to_string(look.amount));
-  map.at("Node_amount").setVisible(fraction);
-  map.at<Label>("Text_fenzi").setText(std::to_string(look.amount));
-  map.at<Label>("Text_fenmu").setText(std::to_string(look.needed));
-  showStars(map.at("ProjectNode_star"), look.stars);
+  const Record& record = itemRecord(item);
+  showTile(icon, itemPicture(item), record.whole("quality"), record.text("kind"), look);
+  if (Node* tile = icon.child("Image_baseMap")) holdForTip(*tile, item);
 }
 
 NodePtr makeItemIcon(int item, const ItemLook& look) {
@@ -87,26 +137,59 @@ NodePtr makeItemIcon(int item, const ItemLook& look) {
   return icon;
 }
 
-void showHead(Node& icon, int servant, int stars, bool selected) {
-  const Record& record = ConfigData::get("st_servant", servant);
-  Layout map = KQutil::createMap(icon);
-  const std::string head = record.has("head") ? record.text("head") : std::to_string(servant);
-  map.at<Picture>("Image_headIcon").setImage("UI/icon/touxiang/" + head + ".png");
-  map.at("Image_headIcon_out").setVisible(false);
-  int quality = record.has("quality") ? record.whole("quality") : 1;
-  char file[64];
-  std::snprintf(file, sizeof file, "UI/GeneralUI/touxiangkuang/HeadUI_%02d_00.png", quality);
-  map.at<Picture>("Image_up").setImage(file);
-  std::snprintf(file, sizeof file, "UI/GeneralUI/touxiangkuang/HeadUI_%02d_01.png", quality);
-  map.at<Picture>("Image_down").setImage(file);
-  map.at("Image_selected").setVisible(selected);
-  if (Node* row = map["ProjectNode_star"]) showStars(*row, stars);
+void showHead(Node& icon, int servant, const HeadLook& look) {
+  int quality = look.quality ? look.quality : ConfigData::get("st_servant", servant).whole("quality");
+  quality = std::clamp(quality, 1, 7);
+  const std::string frame = "UI/GeneralUI/touxiangkuang/HeadUI_0" + std::to_string(quality);
+  for (const NodePtr& part : icon.children()) {
+    switch (key(part->name())) {
+      case key("Image_baseMap_01"):
+        holdForTip(*part, servant);
+        break;
+      case key("Image_headIcon"):
+        setImage(*part, headPicture(servant));
+        part->setVisible(!look.out);
+        break;
+      case key("Image_headIcon_out"):
+        if (look.out) setImage(*part, headPicture(servant, "touxiangchu"));
+        part->setVisible(look.out);
+        break;
+      case key("Image_up"):
+        setImage(*part, frame + "_00.png");
+        break;
+      case key("Image_down"):
+        setImage(*part, frame + "_0" + std::to_string(std::clamp(look.tier, 1, 5)) + ".png");
+        break;
+      case key("Image_selected"):
+        part->setVisible(look.selected);
+        break;
+      case key("ProjectNode_star"):
+        showStars(*part, look.stars);
+        break;
+    }
+  }
 }
 
-NodePtr makeHeadIcon(int servant, int stars) {
-  NodePtr icon = KQutil::createSceneNode(stars > 0 ? "HeadUIall/HeadUI_withStar" : "HeadUIall/HeadUI").root;
-  showHead(*icon, servant, stars);
+NodePtr makeHeadIcon(int servant, const HeadLook& look) {
+  const char* layout = look.stars > 0 ? "HeadUIall/HeadUI_withStar" : "HeadUIall/HeadUI";
+  NodePtr icon = KQutil::createSceneNode(layout).root;
+  showHead(*icon, servant, look);
   return icon;
+}
+
+std::string headPicture(int servant, const char* folder) {
+  return std::string("UI/icon/") + folder + '/' + std::to_string(servant) + ".png";
+}
+
+const Record& itemRecord(int id) {
+  const Record& item = ConfigData::get("st_item", id);
+  return item.has("id") ? item : ConfigData::get("st_servant", id);
+}
+
+std::string itemPicture(int id) {
+  const Record& record = itemRecord(id);
+  if (!record.has("id")) return "UI/GeneralUI/icon/icon_unknown.png";
+  return record.has("icon") ? record.text("icon") : headPicture(id);
 }
 
 void fill(Node& root, std::string_view key, std::string_view value) {
@@ -136,7 +219,7 @@ void fill(Node& root, std::string_view key, std::string_view value) {
     fillItem(*node, text);
   } else if (node->child("Image_headIcon")) {
     size_t star = text.find('*');
-    showHead(*node, numberAt(text, 0), star == std::string::npos ? 0 : numberAt(text, star + 1));
+    showHead(*node, numberAt(text, 0), {.stars = star == std::string::npos ? 0 : numberAt(text, star + 1)});
   } else if (node->animation().duration() > 0) {
     showStars(*node, numberAt(text, 0));
   }

@@ -18,16 +18,30 @@ struct ItemLook {
   int stars = 0;
   bool fresh = false;  // the "new" tag
 };
-// An item of the table "st_item".
+// An item of the table "st_item", or the card of somebody of "st_servant". Holding the icon shows its tip.
 void showItem(Node& icon, int item, const ItemLook& look = {});
+// Anything else that an item icon can stand for, such as a skill.
+void showPicture(Node& icon, std::string_view image, int quality = 1, const ItemLook& look = {});
 NodePtr makeItemIcon(int item, const ItemLook& look = {});
 
-// A servant or master of the table "st_servant", or a player's head.
-void showHead(Node& icon, int servant, int stars = 0, bool selected = false);
-NodePtr makeHeadIcon(int servant, int stars = 0);
+struct HeadLook {
+  int stars = 0;     // of icons with a star row
+  int quality = 0;   // colour of the frame, 1 to 7; 0 for the table's
+  int tier = 1;      // within the colour, 1 to 5
+  bool out = false;  // the portrait stands out of the frame
+  bool selected = false;
+};
+// A servant or master of the table "st_servant". Holding the icon shows who it is.
+void showHead(Node& icon, int servant, const HeadLook& look = {});
+NodePtr makeHeadIcon(int servant, const HeadLook& look = {});
+
+// The record of an item or of somebody's card, and its picture.
+const Record& itemRecord(int id);
+std::string itemPicture(int id);
+std::string headPicture(int servant, const char* folder = "touxiang");
 
 // Shows a value in whatever node it is for: a label's text, a picture's path, a bar's percentage, a check
-// box's "yes", an item icon's "10001 x5" or "10001 3/5", a head icon's "5001 *3", a star row's count; "-"
-// hides any node. The key is a node's name, or the names on the way to it through nested pieces, parted by
-// dots. {name} in the value stands for the player's own.
+// box's "yes", an item icon's "10001 x5" or "10001 3/5" or the path of a picture, a head icon's "5001 *3", a
+// star row's count; "-" hides any node. The key is a node's name, or the names on the way to it through
+// nested pieces, parted by dots. {name} in the value stands for the player's own.
 void fill(Node& root, std::string_view key, std::string_view value);

@@ -11,8 +11,8 @@ class RoleData {
  public:
   static RoleData& get();
 
-  Record player_info;         // player_id, icon_id, name, level, vip, exp, gold, diamond, power, power_max ...
-  std::vector<Record> items;  // id, amount
+  Record player_info;  // player_id, icon_id, name, level, vip, exp, gold, diamond, power, power_max ...
+  std::vector<Record> items;     // id, amount
   std::vector<Record> servants;  // id, level, stars ...
 
   // Spends or earns a currency and tells the windows; false, and nothing is changed, when there is too little

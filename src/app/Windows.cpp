@@ -2,32 +2,43 @@
 
 #include <map>
 
+#include "app/ItemSources.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/ScreenLayer.h"
+#include "app/StoryLayer.h"
 #include "engine/FileUtils.h"
 #include "engine/Stage.h"
 
 namespace {
 
-using Maker = std::shared_ptr<UILayer> (*)();
+using Maker = std::shared_ptr<UILayer> (*)(const std::string& about);
 
 template <class Window>
-std::shared_ptr<UILayer> make() {
+std::shared_ptr<UILayer> make(const std::string& about) {
+  if constexpr (std::is_constructible_v<Window, const std::string&>) {
+    if (!about.empty()) return std::make_shared<Window>(about);
+  }
   return std::make_shared<Window>();
 }
 
 // Screens with rules of their own.
 const std::map<std::string, Maker>& ownWindows() {
-  static const std::map<std::string, Maker> makers = {};
+  static const std::map<std::string, Maker> makers = {
+      {"ItemEarn", make<ItemSources>},
+      {"StoryUIall/StoryUIView", make<StoryLayer>},
+  };
   return makers;
 }
 
 }  // namespace
 
 std::shared_ptr<UILayer> makeWindow(const std::string& path) {
-  auto own = ownWindows().find(path);
-  return own != ownWindows().end() ? own->second() : std::make_shared<ScreenLayer>(path);
+  size_t space = path.find(' ');
+  std::string layout = path.substr(0, space);
+  auto own = ownWindows().find(layout);
+  if (own == ownWindows().end()) return std::make_shared<ScreenLayer>(layout);
+  return own->second(space == std::string::npos ? "" : path.substr(space + 1));
 }
 
 void openWindow(const std::string& path) {
@@ -43,7 +54,7 @@ void openWindow(std::shared_ptr<UILayer> window) {
 }
 
 bool windowExists(const std::string& path) {
-  return !fullPath(path + ".xml").empty();
+  return !fullPath(path.substr(0, path.find(' ')) + ".xml").empty();
 }
 
 void placeWindows(Node& scene) {

@@ -7,7 +7,7 @@
 #include "app/UILayer.h"
 
 // The window that belongs to a layout: its own class where it has rules of its own, else the general one.
-// Throws when there is no such layout.
+// What the window is about may follow the path, as in "ItemEarn 20013". Throws when there is no such layout.
 std::shared_ptr<UILayer> makeWindow(const std::string& path);
 
 // Opens the window of that layout over what is shown. A screen that is not there yet answers with a floating
@@ -25,4 +25,4 @@ void placeWindows(Node& scene);
 UILayer* topWindow();
 
 // Drawing orders of what lies over the windows.
-enum Order { OrderWindow = 0, OrderAlert = 800, OrderConnection = 900, OrderMessage = 1000 };
+enum Order { OrderWindow = 0, OrderAlert = 800, OrderConnection = 900, OrderTip = 950, OrderMessage = 1000 };

@@ -1,0 +1,71 @@
+#include "app/ItemSources.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <sstream>
+
+#include "app/ConfigData.h"
+#include "app/KQutil.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Pieces.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "app/growList.h"
+#include "app/makeRoom.h"
+#include "engine/nodes/Meters.h"
+#include "engine/nodes/Picture.h"
+
+namespace {
+
+constexpr float rowStep = 78, nameWidth = 190, titleWidth = 168;
+
+bool drops(const Record& stage, int item) {
+  std::istringstream items(stage.text("drops"));
+  return std::find(std::istream_iterator<int>(items), {}, item) != std::istream_iterator<int>();
+}
+
+void fillStage(Node& row, const Record& stage) {
+  Layout map = KQutil::createMap(row);
+  bool open = RoleData::get().player_info.number("level") >= stage.number("level");
+  auto& name = map.at<Label>("Text_guanqiaming");
+  name.setText(stage.text("name"));
+  fitWidth(name, nameWidth);
+  auto& costs = map.at<Label>("Text_xiaohaotili");
+  costs.setText(Language::text("tips", "costs", {stage.text("power")}));
+  costs.setVisible(open);
+  auto& opens = map.at<Label>("Text_kaiqidengji");
+  std::string opensAt = Language::text("tips", "opensAt", {stage.text("level")});
+  opens.setText(opensAt);
+  opens.setVisible(!open);
+  map.at("Image_weikaiqi").setVisible(!open);
+  map.at<AtlasLabel>("AtlasLabel_tollgateNumber").setText(stage.text("number"));
+  char island[64];
+  std::snprintf(island, sizeof island, "UI/Maps/copy_island_%03d.png", stage.whole("chapter"));
+  map.at<Picture>("Image_guanqiatubiao1").setImage(island);
+  map.at("Image_guanqiakuang").onTap([open, opensAt] {
+    if (open) {
+      openWindow("TollgateUIall/Tollgate_main");
+    } else {
+      MoveMessage::show(opensAt);
+    }
+  });
+}
+
+}  // namespace
+
+ItemSources::ItemSources(const std::string& about) : ScreenLayer("ItemEarn") {
+  int item = std::atoi(about.c_str());
+  auto& name = uimap.at<Label>("Text_itemName");
+  name.setText(itemRecord(item).text("name"));
+  fitWidth(name, titleWidth);
+  showItem(uimap.at("ProjectNode_itemIcon"), item);
+  std::vector<const Record*> stages;
+  for (const auto& [id, stage] : ConfigData::table("st_tollgate")) {
+    if (drops(stage, item)) stages.push_back(&stage);
+  }
+  if (stages.empty()) uimap.at<Label>("Text_get").setText(Language::text("tips", "noSource"));
+  growList(uimap.at<ScrollView>("ScrollView"), "BagUIall.BagUIView_guanqiakuang", stages.size(), rowStep,
+           [&](Node& row, size_t i) { fillStage(row, *stages[i]); });
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/nodes/ScrollView.h"
+
+struct ChatLine {
+  std::string name, text;
+  int head = 5001;   // number of the sender's picture
+  bool vip = false;  // wears the VIP's frame
+  bool own = false;  // by the player
+};
+
+// Fills a bubble of either side; it takes the width and height of its text. Answers the height of the entry.
+float fillBubble(Node& bubble, const ChatLine& line);
+
+// Shows a conversation, the oldest line at the top, and scrolls to its end.
+void fillChat(ScrollView& view, const std::vector<ChatLine>& lines);
