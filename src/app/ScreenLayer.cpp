@@ -80,6 +80,9 @@ void ScreenLayer::read(const pugi::xml_node& window) {
         wired_.push_back(&control);
         break;
       }
+      case key("play"):
+        play(rule);
+        break;
       case key("tabs"):
         wireTabs(rule);
         break;
@@ -94,6 +97,22 @@ void ScreenLayer::read(const pugi::xml_node& window) {
 
 void ScreenLayer::hide(const std::string& names) {
   for (const std::string& name : words(names)) fill(*uimap.root, name, "-");
+}
+
+// Plays the timelines of nested pieces, or the layout's own.
+void ScreenLayer::play(const pugi::xml_node& rule) {
+  std::vector<Node*> pieces;
+  for (const std::string& name : words(rule.attribute("node").value())) pieces.push_back(&uimap.at(name));
+  if (pieces.empty()) pieces = {uimap.root.get()};
+  bool loop = rule.attribute("loop").as_bool(true);
+  std::string range = rule.attribute("range").value();
+  for (Node* piece : pieces) {
+    if (range.empty()) {
+      piece->animation().play(loop);
+    } else {
+      piece->animation().play(range, loop);
+    }
+  }
 }
 
 // Each tab's box excludes the others and shows its nodes; theirs are hidden.

@@ -1,0 +1,223 @@
+#include "app/Pieces.h"
+
+#include <gtest/gtest.h>
+
+#include "app/Alert.h"
+#include "app/KQutil.h"
+#include "app/MyApp.h"
+#include "app/Rewards.h"
+#include "app/StoryLayer.h"
+#include "app/Windows.h"
+#include "app/fillChat.h"
+#include "engine/FileUtils.h"
+#include "engine/Modules.h"
+#include "engine/nodes/Label.h"
+#include "engine/nodes/Panel.h"
+#include "engine/nodes/Picture.h"
+#include "startup.h"
+
+namespace {
+
+class Pieces : public testing::Test {
+ protected:
+  Pieces() {
+    for (const std::string& name : loadedModules()) unloadModule(name);
+    setPackageFolder("");
+    setSearchPaths({""});
+    startPackaged();
+    Options options;
+    options.frames = 1;
+    app = MyApp::create(options);
+    Stage::get().show(std::make_shared<Node>());
+  }
+
+  static void wait(float seconds) {
+    for (; seconds > 0; seconds -= 0.05f) Stage::get().frame(0.05f);
+  }
+  static void tap(Vec2 place) {
+    Stage::get().touch(TouchPhase::Began, place);
+    Stage::get().touch(TouchPhase::Ended, place);
+  }
+  static Vec2 middle(const Node& node) {
+    return node.placeInScene() * Vec2{node.size().width / 2, node.size().height / 2};
+  }
+  static Node& scene() { return Stage::get().scene(); }
+
+  std::shared_ptr<MyApp> app;
+};
+
+std::string shownParts(const Node& icon) {
+  std::string names;
+  for (const NodePtr& part : icon.children()) {
+    if (part->visible()) names += part->name().substr(part->name().find('_') + 1) + ' ';
+  }
+  return names;
+}
+
+std::vector<float> starPlaces(const Node& row) {
+  std::vector<float> places;
+  for (const NodePtr& star : row.children()) {
+    if (star->opacity() == 255) places.push_back(star->position().x);
+  }
+  std::sort(places.begin(), places.end());
+  return places;
+}
+
+}  // namespace
+
+TEST_F(Pieces, AnItemIconShowsWhatItsObjectHas) {
+  struct {
+    int item;
+    ItemLook look;
+    const char *parts, *picture, *frame;
+  } cases[] = {
+      {10012, {}, "", "zhuangbei/10012", "Equipment_04"},
+      {30001, {.amount = 1}, "", "daoju/30001", "Equipment_02"},
+      {30001, {.amount = 20}, "amount ", "daoju/30001", "Equipment_02"},
+      {20013, {.amount = 0, .needed = 50}, "equipFragment amount ", "zhuangbei/10013", "Equipment_05"},
+      {26004, {.fresh = true}, "masterServantFragment new ", "touxiang/6004", "Equipment_07"},
+      {16004, {.stars = 3}, "star ", "baoju/6004", "Equipment_10"},
+      {6004, {}, "", "touxiang/6004", "Equipment_07"},
+      {99, {}, "", "icon_unknown", "Equipment_00"},
+  };
+  for (const auto& c : cases) {
+    NodePtr icon = makeItemIcon(c.item, c.look);
+    EXPECT_EQ(shownParts(*icon), std::string("baseMap itemIcon frame light ") + c.parts) << c.item;
+    auto image = [&](const char* part) { return dynamic_cast<Picture&>(*icon->child(part)).image(); };
+    EXPECT_NE(image("Image_itemIcon").find(c.picture), std::string::npos) << image("Image_itemIcon");
+    EXPECT_NE(image("Image_frame").find(c.frame), std::string::npos) << image("Image_frame");
+  }
+}
+
+TEST_F(Pieces, StarRowsShowAnyCountAfterAnyOther) {
+  struct {
+    const char* layout;
+    float step, first;  // of the leftmost star; centred rows have none
+  } rows[] = {{"HeroUIall/HeroUIView_star_horizonal", 30, 0},
+              {"CallUIall/CallUIView_star_left", 40, 23},
+              {"CallUIall/CallUIView_star_middlle", 40, 0}};
+  for (const auto& row : rows) {
+    Layout layout = KQutil::createSceneNode(row.layout);
+    for (int stars : {5, 2, 4, 1, 3, 2}) {
+      showStars(*layout.root, stars);
+      std::vector<float> places = starPlaces(*layout.root);
+      ASSERT_EQ(places.size(), size_t(stars)) << row.layout;
+      float first = row.first > 0 ? row.first : -row.step * float(stars - 1) / 2;
+      for (int i = 0; i < stars; ++i)
+        EXPECT_NEAR(places[size_t(i)], first + row.step * float(i), 0.2) << row.layout << ' ' << stars;
+    }
+  }
+  for (const char* path : {"HeroUIall/HeroUIView_star", "HeroUIall/HeroUIView_star_special"}) {
+    Layout layout = KQutil::createSceneNode(path);
+    for (int stars : {5, 2, 4, 1, 3, 2}) {
+      showStars(*layout.root, stars);
+      EXPECT_EQ(starPlaces(*layout.root).size(), size_t(stars)) << path;
+    }
+  }
+}
+
+TEST_F(Pieces, AHeldIconTellsWhatItIsAndATapStillTaps) {
+  Node* row = scene().make<Panel>();
+  row->setSize({400, 300});
+  int taps = 0;
+  row->onTap([&] { ++taps; });
+  Node* icon = row->add(makeItemIcon(10012));
+  icon->setPosition({200, 100});
+  Vec2 place = middle(*icon->child("Image_baseMap"));
+
+  tap(place);
+  EXPECT_EQ(taps, 1);
+  Stage::get().touch(TouchPhase::Began, place);
+  wait(0.3f);
+  EXPECT_EQ(scene().children().size(), 1u);
+  wait(0.3f);
+  ASSERT_EQ(scene().children().size(), 2u);
+  EXPECT_TRUE(scene().children()[1]->find("Text_attribute_01_N"));
+  Stage::get().touch(TouchPhase::Ended, place);
+  EXPECT_EQ(scene().children().size(), 1u);
+  EXPECT_EQ(taps, 1);
+
+  Stage::get().touch(TouchPhase::Began, place);
+  Stage::get().touch(TouchPhase::Moved, place + Vec2{30, 0});
+  wait(1);
+  EXPECT_EQ(scene().children().size(), 1u);
+}
+
+TEST_F(Pieces, ItemSourcesListEveryStageFromTheFirstRowOn) {
+  openWindow("ItemEarn 20013");
+  wait(0.5f);
+  UILayer& window = *topWindow();
+  auto& view = window.uimap.at<ScrollView>("ScrollView");
+  ASSERT_GT(view.children().size(), 3u);
+  Node& first = *view.children()[0]->children()[0];
+  EXPECT_LE(middle(first).y + first.size().height / 2, view.placeInScene().y0 + view.size().height);
+  Node& last = *view.children().back();
+  EXPECT_TRUE(last.find("Image_weikaiqi")->visible());
+  EXPECT_FALSE(last.find("Text_xiaohaotili")->visible());
+  EXPECT_GT(last.position().y, last.find("Image_guanqiakuang")->size().height / 2);
+}
+
+TEST_F(Pieces, LongMessagesGrowTheirDialogAndThenScroll) {
+  std::string line = "从前有一座灯塔，灯塔里住着一位守塔人，每到雾起的夜晚他都会点亮灯。";
+  float before = 0;
+  for (int lines : {1, 5, 60}) {
+    std::string text;
+    for (int i = 0; i < lines; ++i) text += line;
+    Alert::show("标题", text);
+    wait(0.5f);
+    Layout& map = topWindow()->uimap;
+    Rect panel = KQutil::boundsOf(*map.root);
+    EXPECT_GT(panel.height, before);
+    EXPECT_LT(panel.height, Stage::get().size().height);
+    Node& message = map.at("Text_msg");
+    Node& shown = message.parent() == map.root.get() ? message : *message.parent();
+    EXPECT_EQ(&shown != &message, lines == 60);
+    float bottom = middle(shown).y - shown.size().height / 2;
+    EXPECT_GT(bottom, middle(map.at("Button_OK")).y + map.at("Button_OK").size().height / 2);
+    before = panel.height;
+    tap(middle(map.at("Button_OK")));
+    wait(0.5f);
+    EXPECT_FALSE(topWindow());
+  }
+}
+
+TEST_F(Pieces, AStoryGoesOnByTapsAndEndsOnce) {
+  int ended = 0;
+  playStory("arrival", [&] { ++ended; });
+  std::string before;
+  int lines = 0;
+  for (; topWindow(); ++lines) {
+    const std::string& text = topWindow()->uimap.at<Label>("Text_chat_N").text();
+    EXPECT_NE(text, before);
+    EXPECT_EQ(text.find('{'), std::string::npos);
+    before = text;
+    tap({500, 300});
+  }
+  EXPECT_GT(lines, 3);
+  EXPECT_EQ(ended, 1);
+
+  playStory("arrival", [&] { ++ended; });
+  Size display = Stage::get().size();
+  tap({display.width - 40, display.height - 30});
+  EXPECT_FALSE(topWindow());
+  EXPECT_EQ(ended, 2);
+}
+
+TEST_F(Pieces, ChatEntriesTakeTheRoomOfTheirText) {
+  auto view = std::make_shared<ScrollView>();
+  view->setSize({608, 300});
+  std::string text = "今晚八点公会集合，记得带上药水。";
+  fillChat(*view,
+           {{"秋水", text}, {"星野遥", text + text + text + text + text, 5001, true, true}, {"秋水", "好"}});
+  float above = view->inner().height;
+  for (const NodePtr& entry : view->children()) {
+    const Node &bubble = *entry->child("Image_baseMap_02"), &words = *entry->child("Text_content");
+    float bottom = bubble.position().y - bubble.size().height / 2;
+    EXPECT_GT(words.position().y - words.size().height, bottom);
+    EXPECT_GE(words.position().x, bubble.position().x - bubble.size().width / 2);
+    EXPECT_LE(entry->position().y + entry->child("Text_name")->position().y, above);
+    above = entry->position().y + entry->child("Image_line")->position().y;
+    EXPECT_LT(above, entry->position().y + bottom);
+  }
+  EXPECT_GE(above, -1.5f);
+}
