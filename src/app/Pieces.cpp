@@ -123,6 +123,7 @@ void showStars(Node& row, int stars) {
 
 void showPicture(Node& icon, std::string_view image, int quality, const ItemLook& look) {
   showTile(icon, image, quality, "", look);
+  if (Node* tile = icon.child("Image_baseMap")) tile->onHold({});
 }
 
 void showItem(Node& icon, int item, const ItemLook& look) {
