@@ -9,6 +9,7 @@
 #include "app/StoryLayer.h"
 #include "app/Windows.h"
 #include "app/fillChat.h"
+#include "app/playEffect.h"
 #include "engine/FileUtils.h"
 #include "engine/Modules.h"
 #include "engine/nodes/Label.h"
@@ -220,4 +221,13 @@ TEST_F(Pieces, ChatEntriesTakeTheRoomOfTheirText) {
     EXPECT_LT(above, entry->position().y + bottom);
   }
   EXPECT_GE(above, -1.5f);
+}
+
+TEST_F(Pieces, AnEffectLeavesWhenItHasEnded) {
+  playEffect("TX/TX_bigStar", scene(), {500, 300});
+  auto& sprite = dynamic_cast<Picture&>(*scene().children()[0]->child("Sprite"));
+  wait(0.3f);
+  EXPECT_EQ(sprite.image().find("TX/TX/UI_xingxing/UI_xingxing_05"), std::string::npos);
+  wait(0.4f);
+  EXPECT_TRUE(scene().children().empty());
 }
