@@ -47,7 +47,7 @@ void paintItem(Canvas& canvas, const Picture& p) {
       {"dress", {"armour", "gloves", "boots", "amulet", "helmet"}}};
   const auto found = kinds.find(p.option(0));
   const auto& shapes = found == kinds.end() ? kinds.at("prop") : found->second;
-  const size_t number = static_cast<size_t>(std::atoi(std::filesystem::path(p.path).stem().c_str()));
+  const size_t number = static_cast<size_t>(std::atoi(std::filesystem::path(p.path).stem().c_str())) % 100;
   // One after the other, so that neighbours differ; the colour changes once all shapes have had their turn.
   const char* shape = shapes[(number + shapes.size() - 1) % shapes.size()];
   const Colour tone = palette::quality[2 + (number * 3 + number / shapes.size()) % 6];
