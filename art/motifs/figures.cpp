@@ -101,6 +101,11 @@ void paintFigure(Canvas& canvas, const Picture& p) {
     cairo_set_operator(pen, CAIRO_OPERATOR_DEST_OUT);
     canvas.rectangle({0, h * 0.9, w, h * 0.1 + 1}).fillDown(Colour(0, 0, 0, 0), Colour(0, 0, 0, 1)).clear();
     cairo_set_operator(pen, CAIRO_OPERATOR_OVER);
+  } else if (view == "guide") {
+    const double side = w * 0.56;
+    canvas.rectangle(canvas.box()).inside([&] {
+      drawPerson(canvas, person, {(w - side) / 2, h * 0.07, side, side}, false);
+    });
   } else if (view == "card") {
     const Colour tone = person.colours.at("dress");
     canvas.rectangle(canvas.box())

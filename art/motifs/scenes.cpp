@@ -361,6 +361,38 @@ void paintLamp(Canvas& canvas, const Picture&) {
   canvas.rounded(box.inset(box.width * 0.2, box.height * 0.16), 0.6).fillDown({0xfff3cc}, {0xffbf5a}).clear();
 }
 
+void paintRoad(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  Random random(p.seed);
+  double lastX = w * 0.08, lastY = h * 0.72;
+  cairo_t* pen = canvas.pen();
+  cairo_move_to(pen, lastX, lastY);
+  for (int i = 1; i <= 6; ++i) {
+    const double x = w * (0.08 + 0.14 * i),
+                 y = h * (i % 2 ? random.between(0.3, 0.45) : random.between(0.55, 0.72));
+    cairo_curve_to(pen, (lastX + x) / 2, lastY, (lastX + x) / 2, y, x, y);
+    lastX = x, lastY = y;
+  }
+  const double dashes[] = {0.1, 15};
+  cairo_set_dash(pen, dashes, 2, 0);
+  canvas.stroke(palette::ink.with(0.6), 8.5).stroke(palette::cream, 5.5).clear();
+}
+
+void paintCloudBank(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  const bool right = p.path.find("right") != std::string::npos,
+             left = p.path.find("left") != std::string::npos;
+  canvas.pixels([&](double x, double y) {
+    const double fromLeft = x / w, fromRight = 1 - x / w;
+    const double edge = left    ? fromLeft
+                        : right ? fromRight
+                                : std::min({fromLeft, fromRight, y / h, 1 - y / h}) * 3.2;
+    const double puff = cloudNoise(x / 120, y / 80, p.seed, 5);
+    const double cover = std::clamp((1 - edge + (puff - 0.5) * 1.7 - 0.42) * 2.6, 0.0, 1.0);
+    return mix({0x9fb8e8}, {0xffffff}, std::clamp(puff * 1.5 - 0.1, 0.0, 1.0)).with(cover * 0.92);
+  });
+}
+
 void paintIsland(Canvas& canvas, const Picture& p) {
   const double w = canvas.width(), h = canvas.height(), rim = h * 0.52;
   const Light& light = lightOf(p.option(0, "day"));
