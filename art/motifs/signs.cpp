@@ -79,7 +79,7 @@ void paintDigits(Canvas& canvas, const Picture& p) {
   style.serif = false;
   style.stretch = 1.45;
   for (int i = 0; i < 12; ++i) {
-    const Box box{i * cell + cell * 0.04, canvas.height() * 0.06, cell * 0.92, canvas.height() * 0.88};
+    const Box box{i * cell + cell * 0.08, canvas.height() * 0.06, cell * 0.84, canvas.height() * 0.88};
     if (signs[i] == ".")
       drawWords(canvas, ".",
                 {box.x + box.width * 0.3, box.y + box.height * 0.7, box.width * 0.4, box.height * 0.3},
