@@ -310,7 +310,6 @@ void Canvas::place(const Canvas& picture, double x, double y) {
 }
 
 void Canvas::write(const std::filesystem::path& file) const {
-  std::filesystem::create_directories(file.parent_path());
   cairo_surface_flush(surface_);
   const std::string extension = file.extension().string();
   if (extension != ".jpg" && extension != ".jpeg") {

@@ -56,8 +56,7 @@ class Reader {
     const bool known = needs.pictures.contains(path);
     Need& need = needs.pictures[path];
     const std::string of = element.attribute(normal).value();
-    // A picture that is some control's normal look is painted as that, wherever else it appears.
-    if (!known || (state == State::Normal && need.state != State::Normal)) {
+    if (!known || state < need.state) {
       need.role = role;
       need.state = state;
       need.of = of == path ? "" : of;

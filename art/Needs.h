@@ -9,7 +9,8 @@
 #include "art/Canvas.h"
 
 enum class Role { Picture, Button, Tab, Mark, Bar, Track, Digits, Sprite };
-enum class State { Normal, Pressed, Disabled, Selected };
+// In the order in which they win where one picture serves several.
+enum class State { Normal, Selected, Pressed, Disabled };
 
 // What the layouts tell about one picture.
 struct Need {

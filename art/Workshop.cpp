@@ -62,7 +62,6 @@ std::string describe(const Picture& p) {
 }
 
 void writeText(const fs::path& file, const std::string& text) {
-  fs::create_directories(file.parent_path());
   std::ofstream(file) << text;
 }
 

@@ -1,20 +1,12 @@
 #pragma once
 
-#include <filesystem>
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "art/Effects.h"
 #include "art/Needs.h"
+#include "art/Package.h"
 #include "art/Picture.h"
-
-// One file to make.
-struct Task {
-  std::string path;    // below the packaged resource folder
-  std::string inputs;  // everything its content follows from
-  std::function<void(const std::filesystem::path& file)> make;
-};
 
 // Knows for every path that layouts or tables name what has to lie there.
 class Workshop {

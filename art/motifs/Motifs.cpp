@@ -73,6 +73,16 @@ const Motif* findMotif(const std::string& name) {
       {"gemplate", {paintGemPlate, 98, 84}},
       {"poster", {paintPoster, 150, 187}},
       {"item", {paintItem, 80, 80}},
+      {"cardframe", {paintCardFrame, 171, 603}},
+      {"summoncard", {paintSummonCard, 240, 380}},
+      {"modecard", {paintModeCard, 358, 328}},
+      {"modecover", {paintModeCover, 358, 328}},
+      {"crest", {paintCrest, 112, 113}},
+      {"pip", {paintPip, 32, 32}},
+      {"diamondpip", {paintPip, 25, 17}},
+      {"heap", {paintHeap, 186, 133}},
+      {"road", {paintRoad, 700, 400}},
+      {"cloudbank", {paintCloudBank, 344, 640}},
       {"figure", {paintFigure, 1023, 723}},
   };
   const auto found = motifs.find(name);

@@ -41,6 +41,7 @@ void paintRibbon(Canvas&, const Picture&);       // a title banner, [colour], wo
 void paintCard(Canvas&, const Picture&);         // a card with an emblem, [quality number]
 void paintTile(Canvas&, const Picture&);         // an item's base, [quality number]
 void paintTileFrame(Canvas&, const Picture&);    // an item's frame, [quality number]
+void paintCardFrame(Canvas&, const Picture&);    // a servant card's frame, quality number
 void paintHeadFrame(Canvas&, const Picture&);    // a head icon's frame, quality number, [lower], [gems=N]
 void paintHeadBack(Canvas&, const Picture&);     // what lies behind a head
 void paintSide(Canvas&, const Picture&);         // a round frame in a side's colour, colour
@@ -55,12 +56,15 @@ void paintRound(Canvas&, const Picture&);   // a round button, icon, [colour], w
 void paintTab(Canvas&, const Picture&);     // a check box that is a tab, words
 void paintCheck(Canvas&, const Picture&);   // a check box with a tick
 
-void paintToken(Canvas&, const Picture&);     // a round button with a word on its face, [colour], words
-void paintGemPlate(Canvas&, const Picture&);  // a bright plate for dark writing, [colour]
-void paintPoster(Canvas&, const Picture&);    // an upright card, icon, [colour], words
-void paintPetal(Canvas&, const Picture&);     // one of five petals around a hub, [lit]
-void paintSideTab(Canvas&, const Picture&);   // a tab on the screen's left edge, [lit], words
-void paintBookmark(Canvas&, const Picture&);  // a tab on a window's right edge, words
+void paintToken(Canvas&, const Picture&);       // a round button with a word on its face, [colour], words
+void paintGemPlate(Canvas&, const Picture&);    // a bright plate for dark writing, [colour]
+void paintSummonCard(Canvas&, const Picture&);  // a tall card with a magic circle, icon, [colour]
+void paintModeCard(Canvas&, const Picture&);    // a mode's picture, as a scene, [icon=NAME]
+void paintModeCover(Canvas&, const Picture&);   // darkens a mode's picture
+void paintPoster(Canvas&, const Picture&);      // an upright card, icon, [colour], words
+void paintPetal(Canvas&, const Picture&);       // one of five petals around a hub, [lit]
+void paintSideTab(Canvas&, const Picture&);     // a tab on the screen's left edge, [lit], words
+void paintBookmark(Canvas&, const Picture&);    // a tab on a window's right edge, words
 
 // Signs.
 void paintIcon(Canvas&, const Picture&);       // shape, [colour]
@@ -71,6 +75,9 @@ void paintArrow(Canvas&, const Picture&);      // a flat arrow button, [icon=NAM
 void paintItem(Canvas&, const Picture&);     // one of a kind of things, by its number: gear, prop, skill, ...
 void paintWord(Canvas&, const Picture&);     // [colour], words
 void paintDigits(Canvas&, const Picture&);   // [colour], [first=SIGN], a strip of twelve cells
+void paintCrest(Canvas&, const Picture&);    // a coat of arms, icon, [colour]
+void paintPip(Canvas&, const Picture&);      // a small round mark, [colour]
+void paintHeap(Canvas&, const Picture&);     // a heap of diamonds, n=HOW MANY
 void paintMedal(Canvas&, const Picture&);    // a big entry button: an icon in a ring, words below
 void paintGlow(Canvas&, const Picture&);     // a soft light, [colour]
 void paintSparkle(Canvas&, const Picture&);  // a four-pointed gleam, [colour]
@@ -88,6 +95,8 @@ void paintScene(Canvas&, const Picture&);      // a landscape, [time of day], [p
 void paintVista(Canvas&, const Picture&);      // a scene in a golden frame, as a scene
 void paintSnowField(Canvas&, const Picture&);  // snow that covers the lower part of a scene
 void paintLamp(Canvas&, const Picture&);       // a lit window far away
+void paintRoad(Canvas&, const Picture&);       // a dotted way over an island
+void paintCloudBank(Canvas&, const Picture&);  // clouds at a map's edges
 void paintIsland(Canvas&, const Picture&);     // a floating island, [season]
 void paintFigure(Canvas&, const Picture&);     // a person, [class number], full, bust or head
 

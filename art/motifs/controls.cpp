@@ -131,6 +131,57 @@ void paintGemPlate(Canvas& canvas, const Picture& p) {
   canvas.chamfered(box.inset(5), 13).stroke(Colour(1, 1, 1, 0.6), 1.2).clear();
 }
 
+void paintSummonCard(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  const Colour tone = p.tone({0x6a4fd0});
+  const Box card = canvas.box().inset(7);
+  canvas.rounded(card, 16).soft(palette::ink.with(0.8), 7, 0, 2);
+  canvas.fillDown(mix(tone, palette::deep, 0.25), mix(tone, palette::night, 0.8), palette::night);
+  const double ring = w * 0.84, y = h * 0.42;
+  canvas.inside([&] {
+    canvas.rectangle(card).fillRound(lighter(tone, 0.5).with(0.65), tone.with(0), w / 2, y, w * 0.7).clear();
+  });
+  canvas.layer(0.7, [&] {
+    drawCircle(canvas, {(w - ring) / 2, y - ring / 2, ring, ring}, lighter(tone, 0.4));
+  });
+  drawRim(canvas, card, 16, 3.6);
+  canvas.rounded(card.inset(8), 10).stroke(palette::gold.with(0.6), 1.2).clear();
+  const double side = w * 0.42;
+  drawIcon(canvas, p.option(0, "star"), {(w - side) / 2, y - side / 2, side, side}, tone);
+}
+
+namespace {
+Box modeBox(const Canvas& canvas) {
+  return canvas.box().inset(canvas.width() * 0.06, canvas.height() * 0.08);
+}
+}  // namespace
+
+void paintModeCard(Canvas& canvas, const Picture& p) {
+  const Box box = modeBox(canvas);
+  const double cut = box.width * 0.1;
+  canvas.chamfered(box, cut).soft(palette::ink.with(0.8), 8, 0, 3).inside([&] { paintScene(canvas, p); });
+  canvas.chamfered(box, cut).inside([&] {
+    canvas.rectangle({0, canvas.height() * 0.58, canvas.width(), canvas.height() * 0.5});
+    canvas.fillDown(palette::ink.with(0), palette::ink.with(0.85)).clear();
+  });
+  canvas.chamfered(box, cut)
+      .stroke(palette::ink, 9)
+      .strokeDown(palette::goldMetal.light, palette::goldMetal.dark, 5)
+      .clear();
+  canvas.chamfered(box.inset(7), cut - 4).stroke(palette::gold.with(0.55), 1.2).clear();
+  const double side = box.height * 0.46;
+  const Box icon{box.midX() - side / 2, box.y + box.height * 0.12, side, side};
+  canvas.ellipse(icon.midX(), icon.midY(), side * 0.5, side * 0.5)
+      .soft(palette::glow.with(0.55), side * 0.3)
+      .clear();
+  drawIcon(canvas, p.value("icon"), icon, palette::gold);
+}
+
+void paintModeCover(Canvas& canvas, const Picture&) {
+  const Box box = modeBox(canvas);
+  canvas.chamfered(box.inset(-3), box.width * 0.1).fill(palette::ink.with(0.62)).clear();
+}
+
 void paintPoster(Canvas& canvas, const Picture& p) {
   const double w = canvas.width(), h = canvas.height();
   const Colour tone = p.tone({0x2f5ec8});

@@ -81,8 +81,13 @@ void paintFigure(Canvas& canvas, const Picture& p) {
     canvas.rounded(box, p.has("round") ? box.width : 8).fillDown(lighter(tone, 0.2), darker(tone, 0.6));
     canvas.inside([&] { drawPerson(canvas, person, {(w - side) / 2, h * 0.07, side, side}, false); });
   } else if (view == "bust") {
-    const double side = std::min(w, h) * 0.86;
-    drawPerson(canvas, person, {(w - side) / 2, h * 0.04, side, side}, false);
+    // The head icon's frame lies over this picture's lower part: only the head rises out of it.
+    const double left = w * 0.11, right = w * 0.785, side = w * 0.72;
+    canvas.rectangle({0, 0, w, h * 0.42}).rounded({left, h * 0.3, right - left, h * 0.635}, 9);
+    cairo_set_fill_rule(canvas.pen(), CAIRO_FILL_RULE_WINDING);
+    canvas.inside([&] {
+      drawPerson(canvas, person, {(left + right - side) / 2, h * 0.04, side, side}, false);
+    });
   } else if (view == "portrait") {
     // Screens cut the upper fifth off; the figure fades out toward the knees.
     const double side = h * 0.235;
@@ -96,6 +101,11 @@ void paintFigure(Canvas& canvas, const Picture& p) {
     cairo_set_operator(pen, CAIRO_OPERATOR_DEST_OUT);
     canvas.rectangle({0, h * 0.9, w, h * 0.1 + 1}).fillDown(Colour(0, 0, 0, 0), Colour(0, 0, 0, 1)).clear();
     cairo_set_operator(pen, CAIRO_OPERATOR_OVER);
+  } else if (view == "guide") {
+    const double side = w * 0.56;
+    canvas.rectangle(canvas.box()).inside([&] {
+      drawPerson(canvas, person, {(w - side) / 2, h * 0.07, side, side}, false);
+    });
   } else if (view == "card") {
     const Colour tone = person.colours.at("dress");
     canvas.rectangle(canvas.box())

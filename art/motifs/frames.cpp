@@ -445,6 +445,19 @@ void paintHeadBack(Canvas& canvas, const Picture&) {
   canvas.inside([&] { weave(canvas, box, Colour(1, 1, 1, 0.06), 12); });
 }
 
+void paintCardFrame(Canvas& canvas, const Picture& p) {
+  const Material metal = materialOf(qualityColour(qualityOf(p)));
+  const Box box = canvas.box().inset(6);
+  canvas.rounded(box, 12).stroke(palette::ink, 9).strokeDown(metal.light, metal.dark, 6.4);
+  canvas.clear().rounded(box.inset(-1.8), 13).stroke(Colour(1, 1, 1, 0.4), 1);
+  canvas.clear().rounded(box.inset(5), 8).stroke(palette::gold.with(0.8), 1.3).clear();
+  const double foot = canvas.height() * 0.8;  // the name and the stars stand on this ground
+  canvas.rectangle({box.x + 3, foot, box.width - 6, box.y + box.height - foot - 3});
+  canvas.fillDown(metal.dark.with(0), mix(metal.dark, palette::ink, 0.5).with(0.9)).clear();
+  for (const double y : {box.y, box.y + box.height})
+    canvas.star(box.midX(), y, 11, 6, 4).solid(metal, 1.2).clear();
+}
+
 void paintHeadFrame(Canvas& canvas, const Picture& p) {
   const Colour tone = qualityColour(qualityOf(p));
   const Material metal = materialOf(tone);

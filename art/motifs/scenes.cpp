@@ -1,5 +1,6 @@
 #include <cmath>
 #include <numbers>
+#include <vector>
 
 #include "art/Noise.h"
 #include "art/Shapes.h"
@@ -22,7 +23,7 @@ const Light& lightOf(const std::string& name) {
                          {0x2c6a45}, {0xfffbe0}, false,      false};
   static const Light dusk{{0x1b1a4e}, {0x7a3f8e}, {0xffa766}, {0xffc9a0}, {0x6d4a8f},
                           {0x17112e}, {0xffe3a8}, true,       true};
-  static const Light snow{{0x5b83bd}, {0xa9c8e8}, {0xf2f8ff}, {0xffffff}, {0xa5bcd8},
+  static const Light snow{{0x2f5fa8}, {0x86b2e4}, {0xf2f8ff}, {0xffffff}, {0x7d9fd0},
                           {0xdfeaf7}, {0xffffff}, false,      true};
   static const Light fire{{0x1a0a1c}, {0x6b1b22}, {0xff7a2e}, {0xff9a5a}, {0x5a1f2c},
                           {0x120609}, {0xffc070}, true,       true};
@@ -68,16 +69,41 @@ void paintSky(Canvas& canvas, const Light& light, uint32_t seed) {
   canvas.clear();
 }
 
-// The path of a ridge from side to side, closed along the bottom.
-void ridge(Canvas& canvas, double level, double height, double step, uint32_t seed) {
+// What a range of hills is made of.
+struct Ground {
+  Colour lit, shaded, mist;  // mist gathers at its foot
+  double snow;               // how far down the hills' height snow lies, 0 to 1
+  double roughness;          // 1 for rock, 0 for meadows
+};
+
+// Hills from side to side whose crests rise up to `height` above `level`, lit from the upper right.
+void hills(Canvas& canvas, double level, double height, double step, uint32_t seed, const Ground& ground) {
   const double w = canvas.width(), h = canvas.height();
-  cairo_t* pen = canvas.pen();
-  canvas.clear();
-  cairo_move_to(pen, -5, h + 5);
-  for (double x = -5; x <= w + 6; x += 3)
-    cairo_line_to(pen, x, level - height * (cloudNoise(x / step, 0.5, seed, 6) * 2 - 0.7));
-  cairo_line_to(pen, w + 6, h + 5);
-  cairo_close_path(pen);
+  const auto crest = [&](double x) {
+    const double soft = cloudNoise(x / step, 0.5, seed, 4);
+    const double sharp = 1 - std::abs(2 * cloudNoise(x / step, 3.5, seed + 9, 6) - 1);
+    const double form = soft + (std::pow(sharp, 2.2) - soft) * ground.roughness;
+    return level - height * (form * 1.5 - 0.45);
+  };
+  std::vector<double> crests;  // every quarter unit, as fine as any texture
+  for (double x = 0; x <= w + 1; x += 0.25) crests.push_back(crest(x));
+  const double grain = h * 0.1;
+  canvas.pixels([&](double x, double y) {
+    const double depth = y - crests[static_cast<size_t>(x * 4)];
+    if (depth < -1) return Colour(0, 0, 0, 0);
+    // Folds run down rocky slopes and along meadows.
+    const double u = ground.roughness ? x / grain + depth / grain * 0.35 : x / grain * 0.3;
+    const double v = y / grain * (ground.roughness ? 0.55 : 3);
+    const double slope = cloudNoise(u + 0.12, v, seed, 4) - cloudNoise(u, v, seed, 4);
+    const double light = std::clamp(0.5 - slope * (ground.roughness ? 5.5 : 2.5), 0.0, 1.0);
+    Colour c = mix(ground.shaded, ground.lit, light);
+    const double snowline = level - height * (1.05 - ground.snow) +
+                            height * 0.5 * (cloudNoise(u * 2, v * 0.4, seed + 3, 3) - 0.5);
+    if (ground.snow > 0 && y < snowline)
+      c = mix(c, mix(ground.mist, Colour(1, 1, 1), 0.4 + 0.6 * light), std::min(0.92, (snowline - y) / 9));
+    const double fog = std::clamp(depth / (h * 0.24), 0.0, 1.0);
+    return mix(c, ground.mist, fog * fog * 0.8).with(std::min(1.0, depth + 1));
+  });
 }
 
 void tower(Canvas& canvas, double x, double ground, double width, double height, Colour stone, Colour roof,
@@ -125,7 +151,7 @@ void castle(Canvas& canvas, double x, double ground, double size, const Light& l
     canvas.rectangle({x + i * size * 0.2 - size * 0.05, ground - size * 0.5, size * 0.11, size * 0.1})
         .fill(lighter(stone, 0.1))
         .clear();
-  canvas.rounded({x - size * 0.16, ground - size * 0.27, size * 0.32, size * 0.8}, size * 0.16);
+  canvas.rounded({x - size * 0.11, ground - size * 0.24, size * 0.22, size * 0.6}, size * 0.11);
   canvas.fill(light.lamps ? Colour(0xffcf78) : darker(stone, 0.6)).clear();
 }
 
@@ -181,13 +207,17 @@ void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
   paintSky(canvas, light, seed);
   Random random(seed + 5);
   const auto shade = [&](double t) { return mix(light.far, light.near, t); };
-  ridge(canvas, h * 0.66, h * 0.34, w * 0.2, seed + 11);
-  canvas.fillDown(mix(shade(0), light.horizon, 0.25), mix(light.horizon, shade(0), 0.35));
-  ridge(canvas, h * 0.73, h * 0.24, w * 0.15, seed + 12);
-  canvas.fillDown(shade(0.22), mix(shade(0.1), light.horizon, 0.35)).clear();
+  const bool dark = light.lamps && light.stars;
+  const auto rock = [&](double near, double snow) {
+    const Colour base = shade(near);
+    return Ground{lighter(base, dark ? 0.16 : 0.3), darker(base, dark ? 0.3 : 0.22),
+                  mix(light.horizon, base, 0.35 + near * 0.5), snow, 1};
+  };
+  hills(canvas, h * 0.68, h * 0.36, w * 0.3, seed + 11, rock(0, 0.55));
+  hills(canvas, h * 0.76, h * 0.24, w * 0.22, seed + 12, rock(0.25, 0.2));
   const std::string place = p.option(1, "castle");
   if (place == "castle" || place == "city") {
-    castle(canvas, w * 0.3, h * 0.72, h * 0.17, light, 0.45, seed + 3);
+    castle(canvas, w * 0.3, h * 0.79, h * 0.17, light, 0.45, seed + 3);
     if (place == "city")
       for (int i = 0; i < 9; ++i)
         castle(canvas, w * (0.02 + i * 0.12), h * (0.76 + 0.02 * (i % 3)), h * random.between(0.05, 0.09),
@@ -199,8 +229,12 @@ void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
              light, 0.3 - 0.02 * (i % 3), seed + 30 + i);
     capitalTowers(canvas, light, random);
   }
-  ridge(canvas, h * 0.82, h * 0.16, w * 0.17, seed + 13);
-  canvas.fillDown(shade(0.5), shade(0.35)).clear();
+  const Colour leaf = dark ? shade(0.7) : light.lamps ? Colour(0xe6f0fd) : mix({0x4c9a48}, light.near, 0.2);
+  const auto meadow = [&](double near) {
+    const Colour base = mix(leaf, shade(near), dark ? 0.4 : 0.15);
+    return Ground{lighter(base, 0.12), darker(base, 0.16), mix(base, light.horizon, 0.16 * (1 - near)), 0, 0};
+  };
+  hills(canvas, h * 0.85, h * 0.1, w * 0.3, seed + 13, meadow(0.5));
   if (place == "sea") {
     canvas.rectangle({0, h * 0.72, w, h * 0.3})
         .fillDown(mix(light.middle, light.horizon, 0.6), darker(light.middle, 0.45))
@@ -212,13 +246,11 @@ void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
       canvas.line(x, y, x + length, y).stroke(light.orb.with(0.22), 1.1).clear();
     }
   }
-  const Colour leaf = light.lamps ? shade(0.75) : mix({0x3f8a46}, light.near, 0.3);
   for (int i = 0; i < 26 && place != "sea"; ++i) {
     const double x = w * (i + random.next()) / 26, ground = h * random.between(0.84, 0.88);
     pine(canvas, x, ground, h * random.between(0.09, 0.17), mix(leaf, light.far, 0.3));
   }
-  ridge(canvas, h * 0.94, h * 0.12, w * 0.24, seed + 14);
-  canvas.fillDown(mix(leaf, light.near, 0.4), light.near).clear();
+  hills(canvas, h * 0.95, h * 0.08, w * 0.36, seed + 14, meadow(1));
   for (int i = 0; i < 7 && place == "forest"; ++i)
     oak(canvas, w * (i + random.next()) / 7, h * 0.97, h * random.between(0.3, 0.5), leaf, random);
   for (int i = 0; i < 44; ++i) {  // fireflies, or drifting petals by day
@@ -308,7 +340,7 @@ void paintScene(Canvas& canvas, const Picture& p) {
     paintOutdoors(canvas, p, light);
   const double w = canvas.width(), h = canvas.height();
   canvas.rectangle(canvas.box())
-      .fillRound(palette::ink.with(0), palette::ink.with(0.55), w / 2, h * 0.48, std::hypot(w, h) * 0.56);
+      .fillRound(palette::ink.with(0), palette::ink.with(0.32), w / 2, h * 0.48, std::hypot(w, h) * 0.56);
   canvas.clear();
 }
 
@@ -319,14 +351,46 @@ void paintVista(Canvas& canvas, const Picture& p) {
 }
 
 void paintSnowField(Canvas& canvas, const Picture& p) {
-  ridge(canvas, canvas.height() * 0.72, canvas.height() * 0.16, canvas.width() * 0.2, p.seed);
-  canvas.fillDown({0xd3e2fb}, {0x7c93cc}).stroke(Colour(1, 1, 1, 0.5), 2).clear();
+  hills(canvas, canvas.height() * 0.72, canvas.height() * 0.2, canvas.width() * 0.3, p.seed,
+        {{0xdce9ff}, {0x8fa6da}, {0x6f86c4}, 0, 0});
 }
 
 void paintLamp(Canvas& canvas, const Picture&) {
   const Box box = canvas.box();
   canvas.rectangle(box.inset(box.width * 0.06)).fill({1, 0.76, 0.36, 0.35}).clear();
   canvas.rounded(box.inset(box.width * 0.2, box.height * 0.16), 0.6).fillDown({0xfff3cc}, {0xffbf5a}).clear();
+}
+
+void paintRoad(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  Random random(p.seed);
+  double lastX = w * 0.08, lastY = h * 0.72;
+  cairo_t* pen = canvas.pen();
+  cairo_move_to(pen, lastX, lastY);
+  for (int i = 1; i <= 6; ++i) {
+    const double x = w * (0.08 + 0.14 * i),
+                 y = h * (i % 2 ? random.between(0.3, 0.45) : random.between(0.55, 0.72));
+    cairo_curve_to(pen, (lastX + x) / 2, lastY, (lastX + x) / 2, y, x, y);
+    lastX = x, lastY = y;
+  }
+  const double dashes[] = {0.1, 15};
+  cairo_set_dash(pen, dashes, 2, 0);
+  canvas.stroke(palette::ink.with(0.6), 8.5).stroke(palette::cream, 5.5).clear();
+}
+
+void paintCloudBank(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height();
+  const bool right = p.path.find("right") != std::string::npos,
+             left = p.path.find("left") != std::string::npos;
+  canvas.pixels([&](double x, double y) {
+    const double fromLeft = x / w, fromRight = 1 - x / w;
+    const double edge = left    ? fromLeft
+                        : right ? fromRight
+                                : std::min({fromLeft, fromRight, y / h, 1 - y / h}) * 3.2;
+    const double puff = cloudNoise(x / 120, y / 80, p.seed, 5);
+    const double cover = std::clamp((1 - edge + (puff - 0.5) * 1.7 - 0.42) * 2.6, 0.0, 1.0);
+    return mix({0x9fb8e8}, {0xffffff}, std::clamp(puff * 1.5 - 0.1, 0.0, 1.0)).with(cover * 0.92);
+  });
 }
 
 void paintIsland(Canvas& canvas, const Picture& p) {

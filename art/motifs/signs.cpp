@@ -47,7 +47,7 @@ void paintItem(Canvas& canvas, const Picture& p) {
       {"dress", {"armour", "gloves", "boots", "amulet", "helmet"}}};
   const auto found = kinds.find(p.option(0));
   const auto& shapes = found == kinds.end() ? kinds.at("prop") : found->second;
-  const size_t number = static_cast<size_t>(std::atoi(std::filesystem::path(p.path).stem().c_str()));
+  const size_t number = static_cast<size_t>(std::atoi(std::filesystem::path(p.path).stem().c_str())) % 100;
   // One after the other, so that neighbours differ; the colour changes once all shapes have had their turn.
   const char* shape = shapes[(number + shapes.size() - 1) % shapes.size()];
   const Colour tone = palette::quality[2 + (number * 3 + number / shapes.size()) % 6];
@@ -79,7 +79,7 @@ void paintDigits(Canvas& canvas, const Picture& p) {
   style.serif = false;
   style.stretch = 1.45;
   for (int i = 0; i < 12; ++i) {
-    const Box box{i * cell + cell * 0.04, canvas.height() * 0.06, cell * 0.92, canvas.height() * 0.88};
+    const Box box{i * cell + cell * 0.08, canvas.height() * 0.06, cell * 0.84, canvas.height() * 0.88};
     if (signs[i] == ".")
       drawWords(canvas, ".",
                 {box.x + box.width * 0.3, box.y + box.height * 0.7, box.width * 0.4, box.height * 0.3},
@@ -143,6 +143,44 @@ void paintLogo(Canvas& canvas, const Picture& p) {
   WordStyle style{{0xffffff}, {0xffc95a}, {0x1a2a6a}};
   style.glow = 0.7;
   drawWords(canvas, p.recipe.words, {w * 0.01, h * 0.42, w * 0.98, h * 0.54}, style);
+}
+
+void paintCrest(Canvas& canvas, const Picture& p) {
+  const double side = canvas.box().least() * 0.96;
+  const Box box{canvas.box().midX() - side / 2, canvas.box().midY() - side / 2, side, side};
+  const Colour tone = p.tone({0x2f5ec8});
+  drawShape(canvas, "crest", box, {{"tone", tone}});
+  drawIcon(canvas, p.option(0, "star"), {box.x + side * 0.25, box.y + side * 0.2, side * 0.5, side * 0.5},
+           palette::gold);
+}
+
+void paintPip(Canvas& canvas, const Picture& p) {
+  const Box box = canvas.box().inset(2.5);
+  const Colour tone = p.tone(palette::glow);
+  canvas.ellipse(box.midX(), box.midY(), box.width / 2, box.height / 2)
+      .solid(palette::goldMetal, 1.2)
+      .clear();
+  const Box gem = box.inset(box.width * 0.16, box.height * 0.16);
+  canvas.ellipse(gem.midX(), gem.midY(), gem.width / 2, gem.height / 2).solid(materialOf(tone), 0.8).clear();
+  canvas.ellipse(gem.midX() - gem.width * 0.15, gem.y + gem.height * 0.28, gem.width * 0.18,
+                 gem.height * 0.12);
+  canvas.fill(Colour(1, 1, 1, 0.75)).clear();
+}
+
+void paintHeap(Canvas& canvas, const Picture& p) {
+  const int count = std::max(1, std::atoi(p.value("n").c_str()));
+  const double w = canvas.width(), h = canvas.height(), side = h * (count < 3 ? 0.56 : 0.4);
+  paintGlow(canvas, p);
+  // Rows of a pyramid, the lowest first.
+  for (int row = 0, left = count; left > 0; ++row) {
+    const int inRow = std::min(left, std::max(1, (count + 2) / 2 - row));
+    for (int i = 0; i < inRow; ++i)
+      drawIcon(canvas, "diamond",
+               {w / 2 + (i - inRow / 2.0) * side * 0.82 + side * 0.06, h - side * 1.05 - row * side * 0.56,
+                side, side},
+               {});
+    left -= inRow;
+  }
 }
 
 void paintMedal(Canvas& canvas, const Picture& p) {

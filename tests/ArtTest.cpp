@@ -1,0 +1,74 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <sstream>
+
+#include "art/Workshop.h"
+#include "engine/Bitmap.h"
+#include "tests/TemporaryFolder.h"
+
+namespace {
+std::string contentOf(const std::string& file) {
+  std::ifstream in(file, std::ios::binary);
+  std::ostringstream out;
+  out << in.rdbuf();
+  return out.str();
+}
+
+// Makes the one file out of everything that the layout in `folder` calls for.
+std::string make(const TemporaryFolder& folder, const std::string& path) {
+  const std::vector<Task> tasks = Workshop(readNeeds({folder.path("layouts")})).tasks();
+  const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const Task& t) { return t.path == path; });
+  if (task == tasks.end()) return "";
+  task->make(folder.path("made"));
+  return contentOf(folder.path("made"));
+}
+
+TEST(Art, DigitStripHoldsTwelveCellsThatDoNotTouch) {
+  TemporaryFolder folder;
+  folder.write("layouts/a.xml",
+               R"(<root><atlas name="A" text="9" image="UI/strip.png" cell="18 21"/></root>)");
+  const Bitmap strip = Bitmap::decode(make(folder, "UI/strip.png"));
+  ASSERT_EQ(strip.width, 12 * 18);
+  ASSERT_EQ(strip.height, 21);
+  const auto ink = [&](int x) {
+    int sum = 0;
+    for (int y = 0; y < strip.height; ++y) sum += strip.pixels[(y * strip.width + x) * 4 + 3];
+    return sum;
+  };
+  for (int cell = 0; cell < 12; ++cell) {
+    EXPECT_GT(ink(cell * 18 + 9), 0) << "cell " << cell << " is empty";
+    EXPECT_LT(ink(cell * 18), 200) << "cell " << cell << " holds a part of its neighbour";
+  }
+}
+
+TEST(Art, NineSlicePictureIsLargerThanItsBorders) {
+  TemporaryFolder folder;
+  folder.write(
+      "layouts/a.xml",
+      R"(<root><picture name="A" width="40" height="30" image="UI/a.png" insets="54 19 58 22"/></root>)");
+  const Bitmap picture = Bitmap::decode(make(folder, "UI/a.png"));
+  EXPECT_EQ(picture.width, 54 + 58 + 54);
+  EXPECT_EQ(picture.height, 19 + 22 + 19);
+}
+
+TEST(Art, RealArtWinsAndOnlyChangesArePainted) {
+  TemporaryFolder folder;
+  folder.write("real/UI/a.png", "real");
+  const Package package(folder.path("real"), folder.path("to"));
+  const auto task = [](const std::string& path, const std::string& inputs) {
+    return Task{path, inputs, [inputs](const std::filesystem::path& file) { std::ofstream(file) << inputs; }};
+  };
+  EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "1"), task("UI/c.png", "1")}, 1, 2), 2u);
+  EXPECT_EQ(contentOf(folder.path("to/UI/a.png")), "real");
+  EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "2")}, 1, 2), 1u);
+  EXPECT_EQ(contentOf(folder.path("to/UI/b.png")), "2");
+  EXPECT_FALSE(std::filesystem::exists(folder.path("to/UI/c.png")));
+  folder.write("real/UI/b.png", "real b");
+  EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "2")}, 1, 2), 0u);
+  EXPECT_EQ(contentOf(folder.path("to/UI/b.png")), "real b");
+  std::filesystem::remove(folder.path("real/UI/b.png"));
+  EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "2")}, 1, 2), 1u);
+  EXPECT_EQ(contentOf(folder.path("real/UI/a.png")), "real");
+}
+}  // namespace
