@@ -8,6 +8,7 @@ void wireCleanButton(const Layout& map) {
   auto& button = map.at<Button>("Button_Clean");
   Node& face = map.at("Image_Clean_press");
   face.setVisible(false);
+  map.at("Text_Clean_N").setDrawingOrder(1);  // over that face
   button.animate([&](float) {
     face.setVisible(button.pressed());
     return true;

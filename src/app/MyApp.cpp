@@ -77,6 +77,7 @@ void MyApp::showNextScene() {
 }
 
 void MyApp::restart() {
+  connection_.close();
   reload_ = true;
   enterScene("LaunchScene");
 }

@@ -3,7 +3,6 @@
 #include "app/KQutil.h"
 #include "app/Windows.h"
 #include "engine/Motion.h"
-#include "engine/Stage.h"
 
 namespace {
 
@@ -22,13 +21,6 @@ void HealthGameLayer::onEnter() {
   place();
   tween(
       *this, shownFor, [](float) {}, [this] { fade(); });
-}
-
-void HealthGameLayer::place() {
-  UILayer::place();
-  Size shown = Stage::get().size();
-  uimap.at("Panel_bg").setSize(shown);
-  uimap.at("Panel_bg").setPosition({-shown.width / 2, -shown.height / 2});
 }
 
 void HealthGameLayer::fade() {

@@ -7,7 +7,6 @@ class HealthGameLayer : public UILayer {
  public:
   HealthGameLayer();
   void onEnter() override;
-  void place() override;
   void back() override { fade(); }
 
  private:

@@ -12,7 +12,7 @@ Rect boxOnDisplay(const Node& node) {
 
 }  // namespace
 
-TEST(NodeTest, WhatFillsTheCanvasFillsAWiderDisplay) {
+TEST(WideDisplay, IsFilledByWhatFillsTheCanvas) {
   Node root;
   Node *cover = root.make<Node>(), *band = root.make<Node>(), *button = root.make<Node>();
   cover->setSize({1200, 640});
