@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float canvasWidth = 1200;
+constexpr float canvasWidth = 1200, canvasHeight = 640;
 
 std::vector<NodePtr>& removed() {
   static std::vector<NodePtr> nodes;
@@ -155,7 +155,24 @@ void Node::keepToEdges(float width) {
     setSize({size.width + shift - extra().edgeShift, size.height});
     extra().edgeShift = shift;
   }
+  if (children_.empty() && look_.size.width >= canvasWidth) widen(std::max(width / canvasWidth, 1.0f));
   for (const NodePtr& child : children_) child->keepToEdges(width);
+}
+
+// Whole backgrounds grow evenly, bands only in width; what lies in a scroll area keeps its size.
+void Node::widen(float factor) {
+  for (const Node* node = parent_; node; node = node->parent_) {
+    if (node->clipsChildren()) return;
+  }
+  float before = extra_ ? extra_->widened : 1;
+  if (factor == before) return;
+  extra().widened = factor;
+  bool whole = look_.size.height >= canvasHeight;
+  Vec2 size = {look_.size.width * look_.scale.x, whole ? look_.size.height * look_.scale.y : 0};
+  float more = factor / before;
+  setPosition({look_.position.x + (look_.anchor.x - 0.5f) * size.x * (more - 1),
+               look_.position.y + (look_.anchor.y - 0.5f) * size.y * (more - 1)});
+  setScale({look_.scale.x * more, look_.scale.y * (whole ? more : 1)});
 }
 
 void Node::onTap(std::function<void()> action) {

@@ -78,7 +78,7 @@ class Node : public std::enable_shared_from_this<Node> {
   void setFlip(Flip flip) { change(look_.flip, flip); }
 
   // Moves nodes of this tree that keep to a side of the display. The layouts are made for a canvas 1200 wide;
-  // `width` is how much of it shows.
+  // `width` is how much of it shows. What fills the canvas also fills a display that is wider.
   void keepToEdges(float width);
 
   // Touch. A node that takes touches keeps what lies below it from getting them.
@@ -161,9 +161,11 @@ class Node : public std::enable_shared_from_this<Node> {
     std::function<void(bool)> hold;
     std::vector<std::function<bool(float)>> steps;
     float edgeShift = 0;  // how far keepToEdges has moved it
+    float widened = 1;    // by what it has enlarged it
     bool shown = false;   // the root of the shown scene
   };
   Extra& extra();
+  void widen(float factor);
   void tellEnter();
   void tellExit();
 

@@ -1,7 +1,6 @@
 #include <fnmatch.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <iostream>
 #include <string>
 #include <vector>
@@ -9,12 +8,11 @@
 #include "app/KQutil.h"
 #include "app/MyApp.h"
 #include "app/Scenes.h"
+#include "app/Windows.h"
 #include "engine/FileUtils.h"
 #include "engine/Png.h"
 #include "startup.h"
 #include "tools/tree.h"
-
-namespace fs = std::filesystem;
 
 namespace {
 
@@ -31,18 +29,6 @@ class Problem : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
-
-std::vector<std::string> layoutPaths() {
-  std::vector<std::string> paths;
-  fs::path folder = packageFolder() + "res/screens";
-  for (const auto& entry :
-       fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
-    if (entry.path().extension() != ".xml") continue;
-    paths.push_back(fs::relative(entry.path(), folder).replace_extension().generic_string());
-  }
-  std::sort(paths.begin(), paths.end());
-  return paths;
-}
 
 void tree(const std::vector<std::string>& patterns) {
   std::vector<std::string> paths = layoutPaths();

@@ -96,6 +96,8 @@ void TextInput::keyed(std::string_view key) {
     auto action = return_;
     blur();
     if (action) action();
+  } else if (key == "Escape") {
+    blur();
   }
 }
 

@@ -41,42 +41,50 @@ MyApp::MyApp(const Options& options)
     fitToDisplay(window_);
     placeWindows(stage_.scene());
   });
+  stage_.onBack([] {
+    if (UILayer* window = topWindow()) window->back();
+  });
 }
 
 void MyApp::run(const std::string& scene) {
   enterScene(scene);
   double last = Clock::now();
-  for (int frame = 0; open_ && (options_.frames == 0 || frame < options_.frames); ++frame) {
+  for (int count = 0; options_.frames == 0 || count < options_.frames; ++count) {
     double now = Clock::now();
-    try {
-      step(static_cast<float>(now - last));
-    } catch (const std::exception& error) {
-      reportError(error.what());
-    }
+    if (!frame(static_cast<float>(now - last))) return;
     last = now;
     double left = frameTime - (Clock::now() - now);
     if (left > 0 && options_.frames == 0) SDL_Delay(static_cast<Uint32>(left * 1000));
   }
 }
 
-void MyApp::step(float seconds) {
-  if (!next_.empty()) {
-    std::string scene = std::move(next_);
-    next_.clear();
-    if (reload_) ReloadModules();
-    reload_ = false;
-    stage_.show(makeScene(scene));
+bool MyApp::frame(float seconds) {
+  try {
+    if (!next_.empty()) showNextScene();
+    if (!stage_.frame(seconds)) open_ = false;
+  } catch (const std::exception& error) {
+    reportError(error.what());
   }
-  open_ = stage_.frame(seconds);
+  return open_;
+}
+
+void MyApp::showNextScene() {
+  std::string scene = std::move(next_);
+  next_.clear();
+  if (reload_) ReloadModules();
+  reload_ = false;
+  stage_.show(makeScene(scene));
 }
 
 void MyApp::restart() {
+  connection_.close();
   reload_ = true;
   enterScene("LaunchScene");
 }
 
 void MyApp::reportError(const std::string& text) {
   logError(text);
+  next_.clear();
   auto scene = std::make_shared<Node>();
   scene->add(std::make_shared<BugLayer>(text));
   stage_.show(scene);

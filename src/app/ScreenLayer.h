@@ -18,6 +18,7 @@ class ScreenLayer : public UILayer {
   void onEnter() override;
   void onExit() override;
   void place() override;
+  void back() override { popup_ ? close() : UILayer::back(); }
 
  protected:
   void close();
