@@ -17,7 +17,8 @@ namespace {
 double scaleOf(const Picture& p) {
   const bool exact = !p.need.sized || p.need.insets.width > 0 || p.need.role == Role::Digits ||
                      p.need.role == Role::Sprite || !p.need.sheet.empty();
-  return exact || p.width > 600 || p.height > 600 ? 1 : 1.5;
+  const bool large = p.width > 600 || p.height > 600;
+  return exact || (large && p.recipe.motif != "figure") ? 1 : 1.5;
 }
 
 void measure(Picture& p, const Motif& motif) {

@@ -1,6 +1,5 @@
 #include <filesystem>
 
-#include "art/Noise.h"
 #include "art/Shapes.h"
 #include "art/motifs/Motifs.h"
 
@@ -22,21 +21,22 @@ struct Person {
   Colours colours;
 };
 
-Person personOf(uint32_t seed, int servantClass) {
+// The person with that number: 50nn are masters, who wear robes and carry staffs whatever their colour,
+// others are servants. Traits repeat after different counts, so that neighbours differ.
+Person personOf(int number, int servantClass) {
   static const Colour hairs[] = {{0xf3d27a}, {0x6f4a36}, {0x9fb6e8}, {0xe6e9f5}, {0xd0574a},
                                  {0x3f4f86}, {0xf2a7c3}, {0x8a66c9}, {0x4f9c8c}};
   static const Colour eyes[] = {{0x2f86e0}, {0x3fa863}, {0xc0503c}, {0x8a55d6}, {0xd9962c}};
   static const char* styles[] = {"hair-long", "hair-short", "hair-tail", "hair-twin"};
-  Random random(seed);
-  for (int i = 0; i < 4; ++i) random.next();
+  const bool master = number / 1000 == 5;
+  const int turn = number % 1000 + (master ? 6 : 0);
+  const int colour = servantClass > 0 ? servantClass : 1 + (number % 1000 + 6) % 7;
+  const Colour dress = palette::servantClass[colour];
   Person person;
-  person.servantClass =
-      servantClass > 0 && servantClass < 8 ? servantClass : 1 + static_cast<int>(random.next() * 7);
-  const Colour dress = palette::servantClass[person.servantClass];
-  person.hair = styles[static_cast<int>(random.next() * 4)];
-  person.colours = {{"skin", {0xffe3cf}},
-                    {"hair", hairs[static_cast<int>(random.next() * 9)]},
-                    {"eyes", eyes[static_cast<int>(random.next() * 5)]},
+  person.servantClass = master ? 5 : colour;
+  person.hair = styles[(turn + turn / 4) % 4];
+  person.colours = {{"hair", hairs[turn * 2 % 9]},
+                    {"eyes", eyes[turn % 5]},
                     {"dress", dress},
                     {"trim", palette::gold},
                     {"cape", mix(dress, palette::deep, 0.45)}};
@@ -71,8 +71,8 @@ void drawPerson(Canvas& canvas, const Person& person, Box head, bool armed) {
 void paintFigure(Canvas& canvas, const Picture& p) {
   const std::string view = p.option(1, "full");
   // Every picture of one person, whatever its folder, bears the person's number.
-  const Person person =
-      personOf(hashOf(std::filesystem::path(p.path).stem().string()), static_cast<int>(p.number(0, 0)));
+  const int number = std::atoi(std::filesystem::path(p.path).stem().string().substr(0, 4).c_str());
+  const Person person = personOf(number, static_cast<int>(p.number(0, 0)));
   const double w = canvas.width(), h = canvas.height();
   if (view == "head") {
     const double side = std::min(w, h) * 0.98;
