@@ -99,7 +99,7 @@ void paintBand(Canvas& canvas, const Picture&) {
   const double w = canvas.width(), h = canvas.height();
   const Box body{0, 14, w, h - 28};
   canvas.rectangle(body)
-      .fillAcross(palette::night.with(0.5), palette::night.with(0.84), palette::night.with(0.5))
+      .fillAcross(palette::night.with(0.3), palette::night.with(0.78), palette::night.with(0.3))
       .clear();
   canvas.rectangle(body)
       .fillDown(palette::haze.with(0.16), palette::haze.with(0), palette::haze.with(0.1))

@@ -95,11 +95,15 @@ void paintCloud(Canvas& canvas, const Picture& p) {
   const Colour tone = p.tone({0xffffff});
   const double ratio = canvas.width() / canvas.height();
   shade(canvas, [&](double x, double y) {
+    const double u = x * ratio * 1.6 + 20, v = y * 1.6 + 20;
     const double shape = 1 - std::pow(x * x + y * y * 1.1, 0.8);
-    const double puff = cloudNoise(x * ratio * 1.3 + 20, y * 1.3 + 20, p.seed, 5);
-    const double cover = std::clamp((shape * 1.2 + puff - 0.95) * 1.9, 0.0, 1.0);
-    return mix(lighter(tone, 0.7), darker(tone, 0.12), std::clamp(y * 0.7 + 0.4, 0.0, 1.0))
-        .with(cover * 0.72);
+    const double puff = cloudNoise(u, v, p.seed, 5);
+    const double cover = std::clamp((shape * 0.9 + (puff - 0.5) * 3 - 0.2) * 1.1, 0.0, 1.0);
+    // Billows are lit where the cloud is thicker than what lies above it.
+    const double billow = puff - cloudNoise(u + 0.1, v - 0.28, p.seed, 4);
+    const double lit = std::clamp(0.62 - y * 0.45 + billow * 2.2, 0.0, 1.0);
+    return mix(mix(tone, {0x6f8fc8}, 0.45), lighter(tone, 0.85), lit)
+        .with(cover * std::clamp(shape * 3, 0.0, 1.0) * 0.85);
   });
 }
 
@@ -111,11 +115,14 @@ void paintFlames(Canvas& canvas, const Picture& p) {
   const uint32_t seed = p.value("phase").empty() ? p.seed : 5;
   shade(canvas, [&](double x, double y) {
     const double up = (1 - y) / 2;  // 0 at the foot, 1 at the tips
-    const double lick = cloudNoise(x * 3 + 7 + dx, y * 2.2 + 7 + dy, seed, 4);
-    const double width = std::sqrt(std::max(0.0, std::sin(std::min(1.0, up * 1.05 + 0.12) * pi))) * 0.85;
-    const double heat = std::clamp((width - std::abs(x) - (lick - 0.35) * 1.4 * up) * 2.4, 0.0, 1.0);
-    return mix(darker(tone, 0.25), lighter(tone, 0.85), heat * (1 - up * 0.6))
-        .with(std::min(1.0, heat * 1.7) * std::min(1.0, up * 9));
+    const double lick = cloudNoise(x * 2.6 + 7 + dx, y * 1.9 + 7 + dy, seed, 4) - 0.5;
+    const double sway = x + lick * 1.5 * up;
+    const double tongues = 0.72 + 0.28 * std::cos(sway * 9);  // higher in the middle of each tongue
+    const double reach = std::sqrt(std::max(0.0, 1 - sway * sway)) * tongues * 0.95 + lick * 0.7;
+    const double heat = std::clamp((reach - up) * 1.5, 0.0, 1.0);
+    const Colour outer = mix(darker(tone, 0.45), tone, std::min(1.0, heat * 2.6));
+    const Colour colour = mix(outer, lighter(tone, 0.78), std::clamp((heat - 0.35) * 1.5, 0.0, 1.0));
+    return colour.with(std::min(1.0, heat * 5) * std::min(1.0, up * 9));
   });
 }
 
