@@ -99,7 +99,8 @@ void paintLamp(Canvas&, const Picture&);       // a lit window far away
 void paintRoad(Canvas&, const Picture&);       // a dotted way over an island
 void paintCloudBank(Canvas&, const Picture&);  // clouds at a map's edges
 void paintIsland(Canvas&, const Picture&);     // a floating island, [season]
-void paintFigure(Canvas&, const Picture&);     // a person, [class number], full, bust or head
+void paintFigure(
+    Canvas&, const Picture&);  // the person that the file's number names: full, portrait, bust, head, card
 
 // A magic circle of light.
 void drawCircle(Canvas& canvas, Box box, Colour tone);
