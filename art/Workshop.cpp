@@ -50,6 +50,7 @@ void finish(Canvas& canvas, const Picture& p) {
 }
 
 void paint(Canvas& canvas, const Picture& p) {
+  if (p.need.state == State::Pressed) cairo_translate(canvas.pen(), 0, std::min(3.0, p.height * 0.04));
   findMotif(p.recipe.motif)->paint(canvas, p);
   finish(canvas, p);
 }
