@@ -83,6 +83,7 @@ const Motif* findMotif(const std::string& name) {
       {"heap", {paintHeap, 186, 133}},
       {"road", {paintRoad, 700, 400}},
       {"cloudbank", {paintCloudBank, 344, 640}},
+      {"starburst", {paintStarburst, 150, 150}},
       {"figure", {paintFigure, 1023, 723}},
   };
   const auto found = motifs.find(name);
