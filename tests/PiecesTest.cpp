@@ -231,3 +231,14 @@ TEST_F(Pieces, AnEffectLeavesWhenItHasEnded) {
   wait(0.4f);
   EXPECT_TRUE(scene().children().empty());
 }
+
+TEST_F(Pieces, ACutOutCardStaysBelowWhatLiesOverIt) {
+  NodePtr card = KQutil::createSceneNode("HeroUIall/HeroUIView_card").root;
+  const Node &picture = *card->child("Image_card"), &frame = *card->child("Image_blackCover");
+  size_t before = card->children().size();
+  KQutil::clip(*card->child("Image_card"), *card->child("Sprite_black"));
+  ASSERT_EQ(card->children().size(), before - 1);
+  EXPECT_EQ(card->children()[0].get(), picture.parent());
+  EXPECT_EQ(card->children()[1].get(), &frame);
+  EXPECT_EQ(card->child("Sprite_black"), nullptr);
+}

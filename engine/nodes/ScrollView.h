@@ -13,6 +13,7 @@ class ScrollView : public Node {
   }
 
   bool horizontal() const { return horizontal_; }
+  void setHorizontal(bool horizontal) { horizontal_ = horizontal; }
   Size inner() const;
   // Keeps the children at their distance from the top of the inner area, and from its left.
   void setInner(Size inner);

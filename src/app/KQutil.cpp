@@ -5,15 +5,17 @@
 
 #include "engine/Motion.h"
 #include "engine/Stage.h"
+#include "engine/nodes/Mask.h"
 
 namespace {
 
 constexpr float openingTime = 0.18f, closingTime = 0.12f;  // seconds
 constexpr Vec2 canvasCentre = {600, 320};
 
-// Screens on the canvas have a node at its centre that holds nearly everything.
+// Screens on the canvas are scenes or have a node at its centre that holds nearly everything.
 bool fillsCanvas(const Node& root) {
-  return std::any_of(root.children().begin(), root.children().end(),
+  return root.name() == "Scene" ||
+         std::any_of(root.children().begin(), root.children().end(),
                      [](const NodePtr& child) { return child->position() == canvasCentre; });
 }
 
@@ -52,6 +54,18 @@ Layout KQutil::createMap(Node& node) {
 
 void KQutil::changeParent(Node& node, Node& parent) {
   parent.add(node.shared_from_this());
+}
+
+void KQutil::clip(Node& picture, Node& shape) {
+  Node& parent = *picture.parent();
+  std::vector<NodePtr> siblings = parent.children();
+  NodePtr stencil = shape.shared_from_this();
+  stencil->removeFromParent();
+  parent.add(std::make_shared<Mask>(stencil, 0.1f))->add(picture.shared_from_this());
+  auto above = std::find(siblings.begin(), siblings.end(), stencil);
+  for (; above != siblings.end(); ++above) {
+    if (*above != stencil && above->get() != &picture) parent.add(*above);
+  }
 }
 
 void KQutil::windowShowEff(Node& root) {

@@ -16,6 +16,9 @@ Layout createMap(Node& node);
 // Moves a node under another parent; its place, scale and look stay.
 void changeParent(Node& node, Node& parent);
 
+// Shows a picture only where the shape that lies over it does; the shape itself leaves the tree.
+void clip(Node& picture, Node& shape);
+
 // Opens a window whose root was set to scale 0, and closes one: the window leaves its parent when the effect
 // is over.
 void windowShowEff(Node& root);

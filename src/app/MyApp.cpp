@@ -32,7 +32,7 @@ std::shared_ptr<MyApp> MyApp::create(const Options& options) {
 
 MyApp::MyApp(const Options& options)
     : options_(options),
-      window_("英灵", options.width, options.height, options.frames > 0),
+      window_("星夜王冠", options.width, options.height, options.frames > 0),
       resources_(&graphics_),
       stage_(window_, graphics_) {
   current_ = this;

@@ -64,6 +64,12 @@ void ScreenLayer::read(const pugi::xml_node& window) {
         for (const pugi::xml_attribute& value : rule.attributes())
           fill(*uimap.root, value.name(), value.value());
         break;
+      case key("put"):
+        put(rule);
+        break;
+      case key("clip"):
+        KQutil::clip(uimap.at(rule.attribute("node").value()), uimap.at(rule.attribute("to").value()));
+        break;
       case key("close"):
       case key("open"):
       case key("say"): {
@@ -97,6 +103,14 @@ void ScreenLayer::read(const pugi::xml_node& window) {
 
 void ScreenLayer::hide(const std::string& names) {
   for (const std::string& name : words(names)) fill(*uimap.root, name, "-");
+}
+
+// Builds a panel into the empty node that waits for it.
+void ScreenLayer::put(const pugi::xml_node& rule) {
+  std::string layout = rule.attribute("layout").value();
+  if (!windowExists(layout)) return;
+  Node& panel = *uimap.at(rule.attribute("in").value()).add(KQutil::createSceneNode(layout).root);
+  for (const pugi::xml_attribute& value : rule.attributes()) fill(panel, value.name(), value.value());
 }
 
 // Plays the timelines of nested pieces, or the layout's own.
@@ -144,6 +158,7 @@ void ScreenLayer::wireTabs(const pugi::xml_node& tabs) {
 
 void ScreenLayer::fillList(const pugi::xml_node& list) {
   auto& view = uimap.at<ScrollView>(list.attribute("in").value());
+  if (list.attribute("across").as_bool()) view.setHorizontal(true);
   std::vector<pugi::xml_node> rows(list.children("row").begin(), list.children("row").end());
   growList(view, list.attribute("layout").value(), rows.size(), list.attribute("step").as_float(),
            [&](Node& row, size_t i) {

@@ -26,6 +26,7 @@ class ScreenLayer : public UILayer {
  private:
   void hide(const std::string& names);
   void wireButtons(Node& node);
+  void put(const pugi::xml_node& rule);
   void play(const pugi::xml_node& rule);
   void wireTabs(const pugi::xml_node& tabs);
   void fillList(const pugi::xml_node& list);
