@@ -162,6 +162,8 @@ void ScreenLayer::wireButtons(Node& node) {
     if (closes(button->name())) {
       closable_ = true;
       button->onTap([this] { close(); });
+    } else if (const char* source = currencySource(button->name())) {
+      button->onTap([source] { openWindow(source); });
     } else {
       button->onTap([] { MoveMessage::show(Language::text("common", "notOpen")); });
     }
