@@ -8,6 +8,7 @@
 #include "app/KQutil.h"
 #include "app/MyApp.h"
 #include "app/Scenes.h"
+#include "app/ServerTime.h"
 #include "app/Windows.h"
 #include "engine/FileUtils.h"
 #include "engine/Png.h"
@@ -19,7 +20,8 @@ namespace {
 constexpr char usage[] =
     "./screens list                       all layout paths\n"
     "./screens tree [PATH...]             every node with what its layout sets on it, a line each\n"
-    "./screens picture PATH --to FILE.png [--size 1138x640] [--after SECONDS] [--window]\n"
+    "./screens picture PATH --to FILE.png [--size 1138x640] [--after SECONDS] [--window] [--clock "
+    "\"2026-01-31 20:15\"]\n"
     "                                     the screen as built, or with --window as its window shows it\n"
     "./screens check                      builds every layout and tells what is broken\n"
     "A PATH is a layout's place below res/screens, as \"LoginUIall/LoginUIView\"; tree takes patterns too.\n";
@@ -81,6 +83,8 @@ Shot readShot(const std::vector<std::string>& words) {
       }
     } else if (words[i - 1] == "--after") {
       if (std::sscanf(value.c_str(), "%f", &shot.after) != 1) throw Problem("--after takes seconds");
+    } else if (words[i - 1] == "--clock") {
+      ServerTime::setNow(value);
     } else {
       throw Problem("there is no option " + words[i - 1]);
     }
@@ -100,7 +104,7 @@ void picture(const Shot& shot) {
     stage.show(makeScene(shot.path));
   } else {
     auto scene = std::make_shared<Node>();
-    Node& root = *scene->add(KQutil::createSceneNode(shot.path).root);
+    Node& root = *scene->add(layoutTemplate(shot.path)->create().root);
     KQutil::placeOnDisplay(root);
     stage.show(scene);
   }

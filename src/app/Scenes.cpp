@@ -1,5 +1,7 @@
 #include "app/Scenes.h"
 
+#include <utility>
+
 #include "app/Windows.h"
 #include "app/public/GlobalHelper.h"
 
@@ -12,7 +14,11 @@ std::vector<std::string> firstWindows(const std::string& scene) {
     return windows;
   }
   if (scene == "LoginScene") return {"LoginUIall/LoginUIView", "LoginUIall/LoginUIView_announcement"};
-  if (scene == "MainScene") return {"MainUIView"};
+  if (scene == "MainScene") {
+    static bool greeted = false;
+    if (std::exchange(greeted, true)) return {"MainUIView"};
+    return {"MainUIView", "GeneralUIall/GeneralUIView_tip_main"};  // the offer, once a session
+  }
   return {scene};
 }
 

@@ -34,7 +34,8 @@ class ScreenLayer : public UILayer {
 
   bool popup_ = false;
   bool closable_ = false;
+  bool closesOutside_ = false;
   std::vector<Node*> wired_;
-  Panel* cover_ = nullptr;  // behind a popup, takes all touches
-  Panel* frame_ = nullptr;  // keeps taps on the popup itself from reaching the cover
+  Panel* cover_ = nullptr;  // behind all, keeps touches from what lies below
+  Panel* frame_ = nullptr;  // of a popup: keeps taps on it from reaching the cover
 };

@@ -12,9 +12,14 @@
 #include "app/Login/LoginLayer.h"
 #include "app/Login/SelectServerLayer.h"
 #include "app/Login/UpdateLayer.h"
+#include "app/Main/MainLayer.h"
+#include "app/Main/PromotionLayer.h"
 #include "app/MoveMessage.h"
 #include "app/ScreenLayer.h"
 #include "app/StoryLayer.h"
+#include "app/Task/EpicMissionLayer.h"
+#include "app/Task/TaskHintLayer.h"
+#include "app/Task/TaskLayer.h"
 #include "engine/FileUtils.h"
 #include "engine/Stage.h"
 
@@ -43,6 +48,11 @@ const std::map<std::string, Maker>& ownWindows() {
       {"LoginUIall/LoginUIView_enter", make<EnterLayer>},
       {"LoginUIall/LoginUIView_selectServer", make<SelectServerLayer>},
       {"LoginUIall/LoginUIView_update", make<UpdateLayer>},
+      {"GeneralUIall/GeneralUIView_epicMission", make<EpicMissionLayer>},
+      {"GeneralUIall/GeneralUIView_roleTip", make<TaskHintLayer>},
+      {"GeneralUIall/GeneralUIView_tip_main", make<PromotionLayer>},
+      {"MainUIView", make<MainLayer>},
+      {"TaskUIall/TaskUIView", make<TaskLayer>},
   };
   return makers;
 }
