@@ -10,7 +10,7 @@
 namespace {
 
 constexpr Colour skillInk = {255, 226, 130}, quietInk = {200, 220, 255};
-constexpr float tall = 214,
+constexpr float tall = 258,
                 farther = 0.12f;  // a figure's height in the nearest lane, less for each further one
 constexpr int normalSkill = 2;    // the fourth digit of such a skill's id
 constexpr int behindFighters = -1000;
@@ -24,7 +24,7 @@ Figure::Look lookOf(const Fighter& fighter) {
   look.own = fighter.side == 0;
   look.face = faceOf(fighter);
   look.height = tall * (1 - farther * static_cast<float>(2 - lane)) * (fighter.unit.boss ? 1.35f : 1);
-  float x = 118 + 168 * static_cast<float>(row) + 34 * static_cast<float>(lane);
+  float x = 112 + 176 * static_cast<float>(row) + 34 * static_cast<float>(lane);
   look.home = {look.own ? -x : x, 22 - 76 * static_cast<float>(lane)};
   return look;
 }
@@ -130,14 +130,14 @@ void Battlefield::strike(const BattleEvent& event, Figure& target, float pace) {
     showHitWord(*this, top - Vec2{0, 20}, Language::text("fight", "dodge"), quietInk, pace);
     target.dodge();
   } else if (event.kind == BattleEvent::Kind::Heal) {
-    if (event.amount > 0) showHitNumber(*this, top - Vec2{0, 40}, event.amount, Hit::Heal, pace);
+    if (event.amount > 0) showHitNumber(*this, top - Vec2{0, 20}, event.amount, Hit::Heal, pace);
   } else {
     // Numbers that follow each other closely stand side by side.
-    Vec2 place = top + Vec2{++hits_ % 2 ? -26.0f : 26.0f, -40};
+    Vec2 place = top + Vec2{++hits_ % 2 ? -26.0f : 26.0f, -20};
     showHitNumber(*this, place, event.amount, event.critical ? Hit::Critical : Hit::Normal, pace);
     if (event.blocked)
-      showHitWord(*this, top - Vec2{0, 90}, Language::text("fight", "block"), quietInk, pace);
-    target.flinch();
+      showHitWord(*this, top - Vec2{0, 70}, Language::text("fight", "block"), quietInk, pace);
+    target.flinch(event.critical);
   }
 }
 

@@ -19,6 +19,8 @@ namespace {
 constexpr float glide = 160;        // percent a second that a bar moves
 constexpr float stripGlide = 6;     // boss life strips a second
 constexpr float comboShown = 1.6f;  // seconds after the last hit
+constexpr float cornerWidth = 80, lifeWidth = 334, lifeHeight = 268;
+constexpr Vec2 damagePlace = {600, 508};  // under the boss's life
 constexpr Colour off = {120, 120, 140}, fallen = {90, 90, 100};
 
 float towards(float value, float goal, float step) {
@@ -83,6 +85,7 @@ void FightHud::begin() {
   const Fighter* boss = this->boss();
   screen_.at("Node_boss").setVisible(boss);
   screen_.at("Node_bossBattle").setVisible(boss);
+  screen_.at("Node_bossBattle").setPosition(damagePlace);
   screen_.at("Node_playerLife").setVisible(!boss);
   screen_.at("Node_enemyLife").setVisible(!boss);
   auto& coming = screen_.at<Armature>("BOSS");
@@ -103,6 +106,12 @@ void FightHud::begin() {
   showCombo(0);
   show();
   for (auto& [bar, percent] : goals_) bar->setPercent(percent);
+}
+
+void FightHud::place(float width) {
+  float x = std::min(342.0f, width / 2 - cornerWidth - lifeWidth / 2);
+  screen_.at("Node_playerLife").setPosition({-x, lifeHeight});
+  screen_.at("Node_enemyLife").setPosition({x, lifeHeight});
 }
 
 // The servants take the cards in the order of their positions, around the middle.

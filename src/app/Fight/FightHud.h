@@ -16,6 +16,8 @@ class FightHud {
 
   // Fits the screen to the battle that has just been set up.
   void begin();
+  // Keeps the life groups between the controls in the corners of a display of that width.
+  void place(float width);
   // Shows how the battle stands.
   void show();
   void showCombo(int combo);

@@ -54,6 +54,7 @@ void FightLayer::begin() {
 
 void FightLayer::place() {
   UILayer::place();
+  hud_.place(Stage::get().size().width);
   field_->setPosition(Stage::get().centre());
   field_->cover(Stage::get().size());
 }

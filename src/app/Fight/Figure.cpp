@@ -11,6 +11,7 @@ namespace {
 constexpr float pi = std::numbers::pi_v<float>;
 constexpr Size painted = {240, 320};  // the figures' pictures
 constexpr float feet = 0.025f;        // of the picture's height lies below them
+constexpr float head = 0.88f;         // its top, the weapons rise higher
 constexpr Colour hurt = {255, 110, 100};
 
 // 0 at both ends, 1 from `from` to `to`.
@@ -23,23 +24,24 @@ float trip(float t, float from, float to) {
 
 Figure::Figure(const Look& look) : look_(look), breath_(look.home.x) {
   float size = look.height / painted.height;
-  auto* shadow = static_cast<Picture*>(add(std::make_shared<Picture>("UI/zhandouUI/fight_baseMap_13.png")));
-  shadow->setSize({60, 60});
-  shadow->setScale({2 * size, 0.5f * size});
+  Node* shadow = add(std::make_shared<Picture>("UI/zhandouUI/fight_baseMap_13.png"));
+  shadow->setScale({1.9f * size, 0.5f * size});
 
   Node* ground = make<Node>();
   ground->setScale({size, 0.35f * size});
   circle_ = ground->add(std::make_shared<Picture>("UI/zhandouUI/fight_baseMap_fazhen_02.png"));
   circle_->setSize({230, 230});
-  circle_->setVisible(false);
 
   body_ = add(std::make_shared<Picture>("UI/icon/zhandou/" + std::to_string(look.face) + ".png"));
-  body_->setSize(painted);
+  body_->setSize({size * painted.width, look.height});
   body_->setAnchor({0.5f, feet});
   body_->setFlip({look.own, false});
 
+  flash_ = add(std::make_shared<Picture>("UI/zhandouUI/fight_flash.png"));
+  flash_->setPosition({0, 0.55f * look.height});
+
   Node* life = make<Node>();
-  life->setPosition({0, look.height + 4});
+  life->setPosition({0, head * look.height + 14});
   life->setScale(0.7f);
   life->add(std::make_shared<Picture>("UI/zhandouUI/fight_bloodSlot_02.png"))->setSize({86, 17});
   life_ = life->make<ProgressBar>();
@@ -49,11 +51,16 @@ Figure::Figure(const Look& look) : look_(look), breath_(look.home.x) {
   stand();
 }
 
+Vec2 Figure::top() const {
+  return look_.home + Vec2{0, head * look_.height};
+}
+
 void Figure::stand() {
   pose_ = nullptr;
   setPosition(look_.home);
   setDrawingOrder(-static_cast<int>(look_.home.y));  // the nearer ones cover the farther ones
   circle_->setVisible(false);
+  flash_->setVisible(false);
   body_->setPosition({});
   body_->setScale(1);
   body_->setRotation(0);
@@ -105,12 +112,15 @@ void Figure::cast() {
   });
 }
 
-void Figure::flinch() {
+void Figure::flinch(bool critical) {
   float back = look_.own ? -12 : 12;
   move(0.32f, [=, this](float t) {
     float pain = 1 - t;
     body_->setPosition({back * pain * std::cos(3 * pi * t), 0});
     body_->setColour(t < 0.45f ? hurt : Colour{});
+    flash_->setVisible(t < 0.6f);
+    flash_->setScale((critical ? 1.5f : 0.9f) * (0.6f + t));
+    flash_->setOpacity(255 * (1 - t / 0.6f));
   });
 }
 

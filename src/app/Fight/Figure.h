@@ -20,7 +20,7 @@ class Figure : public Node {
   void strike(Vec2 place);
   // Rises in a circle of light for a skill.
   void cast();
-  void flinch();
+  void flinch(bool critical);
   void dodge();
   void arrive();
   void fall();
@@ -29,7 +29,7 @@ class Figure : public Node {
   void showLife(float percent) { life_->setPercent(percent); }
   void advance(float seconds);
   Vec2 home() const { return look_.home; }
-  Vec2 top() const { return look_.home + Vec2{0, look_.height}; }
+  Vec2 top() const;  // of its head
 
  private:
   void move(float seconds, std::function<void(float)> pose);
@@ -38,6 +38,7 @@ class Figure : public Node {
   Look look_;
   Node* body_;
   Node* circle_;
+  Node* flash_;
   ProgressBar* life_;
   std::function<void(float)> pose_;
   float length_ = 0, passed_ = 0;  // seconds of the movement
