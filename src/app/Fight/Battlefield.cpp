@@ -4,6 +4,7 @@
 
 #include "app/ConfigData.h"
 #include "app/Fight/HitNumber.h"
+#include "app/KQutil.h"
 #include "app/Language.h"
 #include "engine/nodes/Picture.h"
 
@@ -13,7 +14,7 @@ constexpr Colour skillInk = {255, 226, 130}, quietInk = {200, 220, 255};
 constexpr float tall = 258,
                 farther = 0.12f;  // a figure's height in the nearest lane, less for each further one
 constexpr int normalSkill = 2;    // the fourth digit of such a skill's id
-constexpr int behindFighters = -1000;
+constexpr int behindFighters = -1000, overFighters = 1000;  // drawing orders
 constexpr float horizon = 92;
 constexpr float reach = 96;  // between who strikes and who is struck
 
@@ -100,7 +101,11 @@ float Battlefield::play(std::span<const BattleEvent> events, float pace) {
     case Kind::Over:
       for (const auto& [seat, figure] : figures_)
         if (seat.first == event.actor.side) figure->cheer();
-      return 0.9f;
+      if (event.actor.side == 0) {
+        Node* banner = add(KQutil::createSceneNode("FightResultUI/FightResultUIView_success_box").root);
+        banner->setDrawingOrder(overFighters);
+      }
+      return 1.3f;
     default:
       strike(event, *target, pace);
       return restAfterHit(events);

@@ -31,10 +31,11 @@ std::string roundHead(int face) {
   return "UI/icon/touxiangRound/" + std::to_string(face) + ".png";
 }
 
-// The strips' colours take turns.
-std::string stripImage(int strip) {
+// The strips' colours take turns, the topmost one wears the first.
+std::string stripImage(int strip, const Fighter& boss) {
   char file[64];
-  std::snprintf(file, sizeof file, "UI/zhandouUI/boss_life_progressBar%02d.png", (strip - 1) % 10 + 1);
+  std::snprintf(file, sizeof file, "UI/zhandouUI/boss_life_progressBar%02d.png",
+                std::max(0, boss.unit.boss->boss_hp_strip - strip) % 10 + 1);
   return file;
 }
 
@@ -176,18 +177,18 @@ void FightHud::advance(float seconds) {
   if (comboLeft_ > 0 && (comboLeft_ -= seconds) <= 0) showCombo(0);
   if (const Fighter* boss = this->boss()) {
     bossLife_ = towards(bossLife_, stripsOf(*boss), stripGlide * seconds);
-    showBossLife();
+    showBossLife(*boss);
   }
 }
 
 // The strip that is being worn down lies over the next one.
-void FightHud::showBossLife() {
+void FightHud::showBossLife(const Fighter& boss) {
   int strip = static_cast<int>(std::ceil(bossLife_));
   auto& top = screen_.at<ProgressBar>("LoadingBar_bossLife");
-  top.setImage(stripImage(std::max(1, strip)));
+  top.setImage(stripImage(strip, boss));
   top.setPercent(100 * (bossLife_ - static_cast<float>(strip - 1)));
   if (strip == 0) top.setPercent(0);
   screen_.at("Image_nextLife").setVisible(strip > 1);
-  if (strip > 1) screen_.at<Picture>("Image_nextLife").setImage(stripImage(strip - 1));
+  if (strip > 1) screen_.at<Picture>("Image_nextLife").setImage(stripImage(strip - 1, boss));
   screen_.at<AtlasLabel>("AtlasLabel_bloodNumber_X").setText("." + std::to_string(strip));
 }

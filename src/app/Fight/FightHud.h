@@ -32,7 +32,7 @@ class FightHud {
   const Fighter* boss() const;
   void fillCards();
   void showCard(const Card& card);
-  void showBossLife();
+  void showBossLife(const Fighter& boss);
   void setAuto(bool on);
 
   Layout screen_;

@@ -1,5 +1,6 @@
 #include "app/Fight/FightLayer.h"
 
+#include <cstdlib>
 #include <random>
 
 #include "app/ConfigData.h"
@@ -20,8 +21,8 @@ constexpr float turnRest = 0.04f;
 
 }  // namespace
 
-FightLayer::FightLayer(int fight)
-    : fight_(ConfigData::get("st_fight", fight)),
+FightLayer::FightLayer(const std::string& fight)
+    : fight_(ConfigData::get("st_fight", std::atoi(fight.c_str()))),
       hud_((uimap = KQutil::createSceneNode("FightUIall/FightUIView")), battle_) {
   add(uimap.root);
   uimap.at("Button_pause").onTap([this] { back(); });
@@ -44,6 +45,7 @@ void FightLayer::begin() {
   next_ = 0;
   wait_ = opening;
   over_ = false;
+  uimap.root->setVisible(true);
   if (field_) field_->removeFromParent();
   field_ = static_cast<Battlefield*>(add(std::make_shared<Battlefield>(fight_, battle_.fighters())));
   field_->setDrawingOrder(-1);
@@ -104,6 +106,7 @@ void FightLayer::back() {
 
 void FightLayer::showResult() {
   over_ = true;
+  uimap.root->setVisible(false);
   std::shared_ptr<UILayer> result;
   if (result_ == FIGHTRESULT::WIN) {
     result = std::make_shared<SuccessLayer>(fight_, battle_.fighters());

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstddef>
-#include <optional>
+#include <string>
 
 #include "app/Fight/Battlefield.h"
 #include "app/Fight/FightHud.h"
@@ -12,8 +12,8 @@
 // window lies over this one.
 class FightLayer : public UILayer {
  public:
-  // A fight of the table "st_fight".
-  explicit FightLayer(int fight = 1);
+  // The id of a fight of the table "st_fight".
+  explicit FightLayer(const std::string& fight = "1");
 
   void onExit() override;
   void place() override;
