@@ -21,6 +21,7 @@ constexpr float stripGlide = 6;     // boss life strips a second
 constexpr float comboShown = 1.6f;  // seconds after the last hit
 constexpr float cornerWidth = 80, lifeWidth = 334, lifeHeight = 268;
 constexpr Vec2 damagePlace = {600, 508};  // under the boss's life
+constexpr Vec2 supportPlace = {75, 168};  // over the curse button
 constexpr Colour off = {120, 120, 140}, fallen = {90, 90, 100};
 
 float towards(float value, float goal, float step) {
@@ -28,7 +29,7 @@ float towards(float value, float goal, float step) {
 }
 
 std::string roundHead(int face) {
-  return "UI/icon/touxiangRound/" + std::to_string(face) + ".png";
+  return headPicture(face, "touxiangRound");
 }
 
 // The strips' colours take turns, the topmost one wears the first.
@@ -59,6 +60,9 @@ FightHud::FightHud(const Layout& screen, BattleLogic& battle)
       if (battle_.askBigSkill(card.servant->unit.id)) show();
     });
   }
+  support_ = KQutil::createSceneNode("FightUIall/FightUIView_skill");
+  support_.root->setPosition(supportPlace);
+  screen.at("Button_lingzhou").add(support_.root);
   screen.at("Button_lingzhou").onTap([this] {
     if (battle_.askCurse()) show();
   });
@@ -93,8 +97,7 @@ void FightHud::begin() {
   coming.setVisible(boss);
   if (boss) {
     coming.play("BOSS", false, [&coming] { coming.setVisible(false); });
-    screen_.at<Picture>("Image_bossHeadIcon")
-        .setImage("UI/icon/touxiang/" + std::to_string(faceOf(*boss)) + ".png");
+    screen_.at<Picture>("Image_bossHeadIcon").setImage(headPicture(faceOf(*boss)));
     bossLife_ = stripsOf(*boss);
   }
   const std::vector<Fighter>& all = battle_.fighters();
@@ -147,6 +150,9 @@ void FightHud::show() {
     screen_.at("Image_angryFull").setVisible(boss->angerPercent() == 100);
     screen_.at<Label>("Text_bossBattleHurt_N").setText(std::to_string(battle_.ownDamage()));
   }
+  size_t place = 0;
+  for (const char* bar : {"LoadingBar_ice", "LoadingBar_fire", "LoadingBar_lightning"})
+    goals_[&support_.at<ProgressBar>(bar)] = static_cast<float>(battle_.supportPercents()[place++]);
   screen_.at("Node_lingzhou").setVisible(battle_.curseReady());
   screen_.at<Button>("Button_lingzhou").setEnabled(battle_.curseReady());
 }

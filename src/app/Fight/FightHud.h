@@ -38,6 +38,7 @@ class FightHud {
   Layout screen_;
   BattleLogic& battle_;
   std::array<Card, 5> cards_;
+  Layout support_;
   ProgressBar& ownLife_;
   std::map<ProgressBar*, float> goals_;  // the percent that each bar is on its way to
   float bossLife_ = 0;                   // shown, in strips

@@ -19,9 +19,13 @@ namespace {
 constexpr float opening = 0.8f;  // seconds before the first move
 constexpr float turnRest = 0.04f;
 
+int anySeed() {
+  return static_cast<int>(std::random_device()() >> 1);
+}
+
 }  // namespace
 
-FightLayer::FightLayer(const std::string& fight)
+FightLayer::FightLayer(const std::string& fight, int seed)
     : fight_(ConfigData::get("st_fight", std::atoi(fight.c_str()))),
       hud_((uimap = KQutil::createSceneNode("FightUIall/FightUIView")), battle_) {
   add(uimap.root);
@@ -29,18 +33,18 @@ FightLayer::FightLayer(const std::string& fight)
   uimap.at("Button_speedX1").onTap([this] { setPace(2); });
   uimap.at("Button_speedX2").onTap([this] { setPace(1); });
   setPace(std::max(1, RoleData::get().player_info.whole("fight_pace")));
-  begin();
+  begin(seed != 0 ? seed : anySeed());
   animate([this](float seconds) {
     advance(seconds);
     return true;
   });
 }
 
-void FightLayer::begin() {
+void FightLayer::begin(int seed) {
   const auto [own, enemy] = fight_.text("sides") == "boss" ? bossSample() : stageSample();
   if (FIGHT_LOG == 1) battle_.LogSwitch("", "");
   battle_.InitBattle(own.units, own.master, own.holySoul, enemy.units, enemy.master, enemy.holySoul,
-                     FIGHTTYPE::MANUAL, static_cast<int>(std::random_device()() >> 1), FIGHTMODE::MODE1);
+                     FIGHTTYPE::MANUAL, seed, FIGHTMODE::MODE1);
   result_ = FIGHTRESULT::PASS;
   next_ = 0;
   wait_ = opening;
@@ -88,9 +92,13 @@ float FightLayer::playNext() {
     return turnRest;
   }
   std::span<const BattleEvent> events = std::span(battle_.events()).subspan(next_++);
-  hud_.show();
-  if (events[0].kind == BattleEvent::Kind::Hit && events[0].actor.side == 0) hud_.showCombo(events[0].combo);
-  field_->showLife(battle_.fighters());
+  const BattleEvent& event = events[0];
+  if (event.kind != BattleEvent::Kind::Skill) {  // its hits have still to be seen
+    hud_.show();
+    field_->showLife(battle_.fighters());
+  }
+  if (event.actor.side == 1) hud_.showCombo(0);
+  if (event.actor.side == 0 && event.kind == BattleEvent::Kind::Hit) hud_.showCombo(event.combo);
   return field_->play(events, static_cast<float>(pace_));
 }
 
@@ -115,7 +123,7 @@ void FightLayer::showResult() {
   }
   result->uimap.at("Button_again").onTap([this, window = result.get()] {
     window->removeFromParent();
-    begin();
+    begin(anySeed());
   });
   openWindow(result);
 }

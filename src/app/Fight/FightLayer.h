@@ -12,15 +12,15 @@
 // window lies over this one.
 class FightLayer : public UILayer {
  public:
-  // The id of a fight of the table "st_fight".
-  explicit FightLayer(const std::string& fight = "1");
+  // The id of a fight of the table "st_fight". The same seed gives the same battle, 0 any.
+  explicit FightLayer(const std::string& fight = "1", int seed = 0);
 
   void onExit() override;
   void place() override;
   void back() override;  // pauses
 
  private:
-  void begin();
+  void begin(int seed);
   void advance(float seconds);
   float playNext();
   void showResult();
