@@ -64,6 +64,7 @@ const Motif* findMotif(const std::string& name) {
       {"bubble", {paintBubble, 81, 59}},
       {"vista", {paintVista, 568, 327}},
       {"snowfield", {paintSnowField, 1020, 282}},
+      {"field", {paintField, 1200, 420}},
       {"lamp", {paintLamp, 12, 6}},
       {"shade", {paintShade, 200, 140}},
       {"cornerleaf", {paintCornerLeaf, 204, 179}},

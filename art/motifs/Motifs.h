@@ -95,6 +95,7 @@ void paintCircle(Canvas&, const Picture&);     // a magic circle, [colour]
 void paintScene(Canvas&, const Picture&);      // a landscape, [time of day], [place]
 void paintVista(Canvas&, const Picture&);      // a scene in a golden frame, as a scene
 void paintSnowField(Canvas&, const Picture&);  // snow that covers the lower part of a scene
+void paintField(Canvas&, const Picture&);      // a battlefield up to its horizon, [colour]
 void paintLamp(Canvas&, const Picture&);       // a lit window far away
 void paintRoad(Canvas&, const Picture&);       // a dotted way over an island
 void paintCloudBank(Canvas&, const Picture&);  // clouds at a map's edges

@@ -507,7 +507,8 @@ void paintSelect(Canvas& canvas, const Picture& p) {
 }
 
 void paintCover(Canvas& canvas, const Picture& p) {
-  canvas.rounded(canvas.box(), std::min(10.0, canvas.box().least() * 0.1))
+  const double least = canvas.box().least();
+  canvas.rounded(canvas.box(), p.has("round") ? least / 2 : std::min(10.0, least * 0.1))
       .fill(palette::ink.with(p.number(0, 0.6)));
 }
 

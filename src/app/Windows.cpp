@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <map>
 
+#include "app/Fight/FightLayer.h"
+#include "app/Fight/PauseLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
 #include "app/Login/AgreementLayer.h"
@@ -40,6 +42,8 @@ std::shared_ptr<UILayer> make(const std::string& about) {
 // Screens with rules of their own.
 const std::map<std::string, Maker>& ownWindows() {
   static const std::map<std::string, Maker> makers = {
+      {"FightUIall/FightUIView", make<FightLayer>},
+      {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},
       {"ItemEarn", make<ItemSources>},
       {"StoryUIall/StoryUIView", make<StoryLayer>},
       {"GeneralUIall/GenaralUIView_agreement", make<AgreementLayer>},
