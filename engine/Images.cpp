@@ -1,12 +1,12 @@
 #include "engine/Images.h"
 
 #include <optional>
-#include <pugixml.hpp>
 #include <stdexcept>
 #include <unordered_map>
 
 #include "engine/Atlas.h"
 #include "engine/Bitmap.h"
+#include "engine/DataFile.h"
 #include "engine/FileUtils.h"
 #include "engine/Log.h"
 
@@ -30,10 +30,20 @@ struct Images::Store {
     return atlas->place(picture.width, picture.height, picture.pixels.data());
   }
 
+  // A damaged copy is told, and the next folder's is taken: a broken download hides no packaged picture.
   Bitmap read(const std::string& path, bool multiplied = false) const {
     std::optional<std::string> file = readFile(path);
     if (!file) throw std::runtime_error("no such file");
-    return atlas ? Bitmap::decode(*file, multiplied) : Bitmap::measure(*file);
+    for (size_t next = 1;; ++next) {
+      try {
+        return atlas ? Bitmap::decode(*file, multiplied) : Bitmap::measure(*file);
+      } catch (const std::runtime_error& error) {
+        std::vector<std::string> copies = allCopies(path);
+        if (next >= copies.size()) throw;
+        print("picture " + copies[next - 1] + ": " + error.what() + "; taking the next copy");
+        file = readWhole(copies[next]).value_or("");
+      }
+    }
   }
 
   Image load(const std::string& path, bool multiplied) {
@@ -49,28 +59,33 @@ struct Images::Store {
   Sheet loadSheet(const std::string& path) {
     Sheet loaded;
     try {
-      std::optional<std::string> file = readFile(path);
-      if (!file) throw std::runtime_error("no such file");
-      pugi::xml_document document;
-      pugi::xml_parse_result result = document.load_buffer(file->data(), file->size());
-      if (!result) throw std::runtime_error(result.description());
-      pugi::xml_node sheet = document.child("sheet");
-      Bitmap picture = read(path.substr(0, path.rfind('/') + 1) + sheet.attribute("image").value());
-      for (pugi::xml_node frame : sheet.children("frame")) {
-        std::string name = frame.attribute("name").value();
-        int x = frame.attribute("x").as_int(), width = frame.attribute("width").as_int();
-        int y = frame.attribute("y").as_int(), height = frame.attribute("height").as_int();
-        if (x < 0 || y < 0 || width <= 0 || height <= 0 || width > picture.width - x ||
-            height > picture.height - y) {
-          throw std::runtime_error("frame " + name + " lies outside the picture");
-        }
-        loaded.frames[name] = place(atlas ? picture.cut(x, y, width, height) : Bitmap{width, height, {}});
-      }
-      loaded.good = true;
+      readDataFile(path, [&](const pugi::xml_node& sheet) {
+        Bitmap picture = read(path.substr(0, path.rfind('/') + 1) + sheet.attribute("image").value());
+        loaded.frames = cutFrames(sheet, picture);
+        loaded.good = true;
+      });
     } catch (const std::runtime_error& error) {
       print("sprite sheet " + path + ": " + error.what());
     }
     return loaded;
+  }
+
+  std::unordered_map<std::string, Image> cutFrames(const pugi::xml_node& sheet, const Bitmap& picture) {
+    std::unordered_map<std::string, Image> frames;
+    long long room = 4LL * picture.width * picture.height;  // frames may overlap, but not without end
+    for (pugi::xml_node frame : sheet.children("frame")) {
+      std::string name = frame.attribute("name").value();
+      int x = frame.attribute("x").as_int(), width = frame.attribute("width").as_int();
+      int y = frame.attribute("y").as_int(), height = frame.attribute("height").as_int();
+      if (x < 0 || y < 0 || width <= 0 || height <= 0 || width > picture.width - x ||
+          height > picture.height - y) {
+        throw DataError(frame, "frame " + name + " lies outside the picture");
+      }
+      room -= 1LL * width * height;
+      if (room < 0) throw DataError(frame, "the frames hold far more than the picture");
+      frames[name] = place(atlas ? picture.cut(x, y, width, height) : Bitmap{width, height, {}});
+    }
+    return frames;
   }
 };
 

@@ -4,13 +4,13 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/Attribute.h"
 #include "engine/Geometry.h"
 #include "engine/Name.h"
 #include "engine/Painter.h"
+#include "engine/TextMap.h"
 #include "engine/Window.h"
 
 class Node;
@@ -77,8 +77,8 @@ class Node : public std::enable_shared_from_this<Node> {
   void setVisible(bool visible) { change(look_.visible, visible); }
   void setFlip(Flip flip) { change(look_.flip, flip); }
 
-  // Moves nodes of this tree that keep to a side of the display. The layouts are made for a canvas 1200 wide;
-  // `width` is how much of it shows.
+  // Moves nodes of this tree that keep to a side of the display, with all that stands on them. The layouts
+  // are made for a canvas 1200 wide; `width` is how much of it shows.
   void keepToEdges(float width);
 
   // Touch. A node that takes touches keeps what lies below it from getting them.
@@ -155,13 +155,13 @@ class Node : public std::enable_shared_from_this<Node> {
  private:
   friend class Stage;
   struct Extra {
-    std::unordered_map<std::string, NodePtr> found;
+    TextMap<NodePtr> found;
     std::shared_ptr<Timeline> animation;
     std::function<void()> tap;
     std::function<void(bool)> hold;
     std::vector<std::function<bool(float)>> steps;
-    float edgeShift = 0;  // how far keepToEdges has moved it
-    bool shown = false;   // the root of the shown scene
+    float hidden = 0;    // width off either side of the display when keepToEdges last moved it
+    bool shown = false;  // the root of the shown scene
   };
   Extra& extra();
   void tellEnter();

@@ -47,6 +47,7 @@ class Particles : public Node {
   Name file_;
   const ParticleKind* kind_ = nullptr;
   std::vector<Particle> flying_;
-  float due_ = 0;  // parts of a particle that are still to be born
+  bool seen_ = false;  // drawn since the last step; others stand still
+  float due_ = 0;      // parts of a particle that are still to be born
   std::minstd_rand chance_{1};
 };
