@@ -33,14 +33,15 @@ struct Images::Store {
   // A damaged copy is told, and the next folder's is taken: a broken download hides no packaged picture.
   Bitmap read(const std::string& path, bool multiplied = false) const {
     std::optional<std::string> file = readFile(path);
-    if (!file) throw std::runtime_error("no such file");
+    if (!file) throw std::runtime_error("picture " + path + ": no such file");
     for (size_t next = 1;; ++next) {
       try {
         return atlas ? Bitmap::decode(*file, multiplied) : Bitmap::measure(*file);
       } catch (const std::runtime_error& error) {
         std::vector<std::string> copies = allCopies(path);
-        if (next >= copies.size()) throw;
-        print("picture " + copies[next - 1] + ": " + error.what() + "; taking the next copy");
+        std::string fault = "picture " + path + ": " + error.what();
+        if (next >= copies.size()) throw std::runtime_error(fault);
+        print(fault + "; taking the next copy");
         file = readWhole(copies[next]).value_or("");
       }
     }
@@ -50,7 +51,7 @@ struct Images::Store {
     try {
       return place(read(path, multiplied));
     } catch (const std::runtime_error& error) {
-      print("picture " + path + ": " + error.what());
+      print(error.what());
       return placeholder;
     }
   }

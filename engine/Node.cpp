@@ -42,16 +42,23 @@ void Node::releaseRemoved() {
   nodes.swap(removed());
 }
 
+// Over all others of its drawing order.
+void Node::insert(NodePtr child) {
+  auto place = children_.end();
+  while (place != children_.begin() && (*(place - 1))->look_.order > child->look_.order) --place;
+  children_.insert(place, std::move(child));
+}
+
+std::vector<NodePtr>::iterator Node::placeAmongSiblings() {
+  return std::find_if(parent_->children_.begin(), parent_->children_.end(),
+                      [this](const NodePtr& child) { return child.get() == this; });
+}
+
 Node* Node::add(NodePtr child) {
   child->removeFromParent();
   child->parent_ = this;
   Node* added = child.get();
-  bool last = children_.empty() || children_.back()->look_.order <= added->look_.order;
-  auto place =
-      last ? children_.end()
-           : std::upper_bound(children_.begin(), children_.end(), added->look_.order,
-                              [](int order, const NodePtr& other) { return order < other->look_.order; });
-  children_.insert(place, std::move(child));
+  insert(std::move(child));
   changed = true;
   childrenChanged();
   if (running()) added->tellEnter();
@@ -61,9 +68,9 @@ Node* Node::add(NodePtr child) {
 void Node::removeFromParent() {
   if (!parent_) return;
   Node* parent = parent_;
-  auto place = std::find_if(parent->children_.begin(), parent->children_.end(),
-                            [this](const NodePtr& child) { return child.get() == this; });
   if (running()) tellExit();
+  if (parent_ != parent) return;  // it has gone meanwhile
+  auto place = placeAmongSiblings();
   removed().push_back(std::move(*place));
   parent->children_.erase(place);
   parent_ = nullptr;
@@ -76,11 +83,14 @@ void Node::removeChildren() {
 }
 
 void Node::setDrawingOrder(int order) {
+  if (look_.order == order) return;
   look_.order = order;
   changed = true;
   if (!parent_) return;
-  std::stable_sort(parent_->children_.begin(), parent_->children_.end(),
-                   [](const NodePtr& a, const NodePtr& b) { return a->look_.order < b->look_.order; });
+  auto place = placeAmongSiblings();
+  NodePtr self = std::move(*place);
+  parent_->children_.erase(place);
+  parent_->insert(std::move(self));
 }
 
 bool Node::running() const {

@@ -41,8 +41,9 @@ class Node : public std::enable_shared_from_this<Node> {
   }
   void removeFromParent();  // the node itself lives at least until the frame ends
   void removeChildren();
-  void setDrawingOrder(int order);  // 0 as built; higher ones are drawn later
-  bool running() const;             // part of the scene that is shown
+  // 0 as built; higher ones are drawn later, and among equals the one that came or was set last.
+  void setDrawingOrder(int order);
+  bool running() const;  // part of the scene that is shown
 
   // The first direct child of a name, and the first node of a name below this one, level by level. A found
   // node is remembered under its name, whatever becomes of it.
@@ -164,6 +165,8 @@ class Node : public std::enable_shared_from_this<Node> {
     bool shown = false;  // the root of the shown scene
   };
   Extra& extra();
+  void insert(NodePtr child);
+  std::vector<NodePtr>::iterator placeAmongSiblings();
   void tellEnter();
   void tellExit();
 
