@@ -127,7 +127,8 @@ TEST_F(DamagedFilesTest, BuildFlags) {
   const std::string flags = R"(<flags><flag name="DEBUG" value="2"/><flag name="use_guide" value="yes"/>
     <design width="1024" height="640" autoscale="FIXED_HEIGHT"/></flags>)";
   damage(flags, [&](const std::string& file) {
-    folder.write("config.xml", *readFile(file + ".xml"));
+    std::filesystem::rename(folder.path(file + ".xml"), folder.path("config.xml"));
+    std::shared_ptr<void> done(nullptr, [&](void*) { std::filesystem::remove(folder.path("config.xml")); });
     loadConfig();
     fitDesign(1920, 1080);
   });
