@@ -1,5 +1,6 @@
 #include "engine/Images.h"
 
+#include <list>
 #include <optional>
 #include <stdexcept>
 #include <unordered_map>
@@ -17,13 +18,17 @@ struct Sheet {
   std::unordered_map<std::string, Image> frames;
 };
 
+struct Loaded {
+  std::unordered_map<std::string, Image> files, multipliedFiles;
+  std::unordered_map<std::string, Sheet> sheets;
+};
+
 }  // namespace
 
 struct Images::Store {
   std::optional<Atlas> atlas;  // none without graphics
   Image white, placeholder;
-  std::unordered_map<std::string, Image> files, multipliedFiles;
-  std::unordered_map<std::string, Sheet> sheets;
+  std::list<Loaded> loaded = {{}};  // the newest first; nodes may still show older ones
 
   Image place(const Bitmap& picture) {
     if (!atlas) return {0, 0, 0, 1, 1, picture.width, picture.height};
@@ -100,20 +105,26 @@ Images::Images(Graphics* graphics) : store_(std::make_unique<Store>()) {
 Images::~Images() = default;
 
 const Image& Images::file(const std::string& path, bool multiplied) {
-  auto& files = multiplied ? store_->multipliedFiles : store_->files;
+  Loaded& loaded = store_->loaded.front();
+  auto& files = multiplied ? loaded.multipliedFiles : loaded.files;
   auto known = files.find(path);
   if (known == files.end()) known = files.emplace(path, store_->load(path, multiplied)).first;
   return known->second;
 }
 
 const Image& Images::frame(const std::string& sheet, const std::string& name) {
-  auto known = store_->sheets.find(sheet);
-  if (known == store_->sheets.end()) known = store_->sheets.emplace(sheet, store_->loadSheet(sheet)).first;
+  auto& sheets = store_->loaded.front().sheets;
+  auto known = sheets.find(sheet);
+  if (known == sheets.end()) known = sheets.emplace(sheet, store_->loadSheet(sheet)).first;
   auto& [good, frames] = known->second;
   auto frame = frames.find(name);
   if (frame != frames.end()) return frame->second;
   if (good) print("sprite sheet " + sheet + ": no frame " + name);
   return frames.emplace(name, store_->placeholder).first->second;
+}
+
+void Images::reload() {
+  store_->loaded.emplace_front();
 }
 
 const Image& Images::white() {

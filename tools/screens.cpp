@@ -11,6 +11,7 @@
 #include "app/Scenes.h"
 #include "engine/FileUtils.h"
 #include "engine/Png.h"
+#include "engine/Resources.h"
 #include "startup.h"
 #include "tools/tree.h"
 
@@ -45,6 +46,7 @@ std::vector<std::string> layoutPaths() {
 }
 
 void tree(const std::vector<std::string>& patterns) {
+  Resources resources(nullptr);  // lists measure their rows
   std::vector<std::string> paths = layoutPaths();
   for (const std::string& pattern : patterns) {
     if (std::none_of(paths.begin(), paths.end(), [&](const std::string& path) {
@@ -128,6 +130,7 @@ void picture(const Shot& shot) {
 }
 
 int check() {
+  Resources resources(nullptr);  // lists measure their rows
   int broken = 0;
   std::vector<std::string> paths = layoutPaths();
   for (const std::string& path : paths) {

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 #include <numbers>
 #include <utility>
 
 #include "engine/DataFile.h"
 #include "engine/Log.h"
+#include "engine/Modules.h"
 
 namespace {
 
@@ -75,20 +75,21 @@ void read(const pugi::xml_node& element, ParticleKind& kind) {
 
 }  // namespace
 
-const ParticleKind* ParticleKind::load(const std::string& file) {
-  static std::map<std::string, std::unique_ptr<ParticleKind>> kinds;
-  auto [known, fresh] = kinds.try_emplace(file);
-  if (!fresh) return known->second.get();
-  try {
-    readDataFile(file, [&](const pugi::xml_node& element) {
-      auto kind = std::make_unique<ParticleKind>();
-      read(element, *kind);
-      known->second = std::move(kind);
-    });
-  } catch (const std::runtime_error& error) {
-    print(error.what());
-  }
-  return known->second.get();
+std::shared_ptr<const ParticleKind> ParticleKind::load(const std::string& file) {
+  return loadModule<ParticleKind>(file, [](const std::string& name) {
+    auto kind = std::make_shared<ParticleKind>();
+    kind->rate = 0;
+    try {
+      readDataFile(name, [&](const pugi::xml_node& element) {
+        ParticleKind whole;
+        read(element, whole);
+        *kind = whole;
+      });
+    } catch (const std::runtime_error& error) {
+      print(error.what());
+    }
+    return kind;
+  });
 }
 
 NodePtr Particles::copy() const {
@@ -134,7 +135,6 @@ void Particles::advance(float seconds) {
 void Particles::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   if (!kind_) {
     kind_ = ParticleKind::load(file_.str());
-    if (!kind_) return;
     flying_.reserve(
         std::min(most, static_cast<size_t>(kind_->rate * (kind_->life.value + kind_->life.spread)) + 2));
     // As many as there would be had it run for a while.

@@ -63,7 +63,10 @@ void MyApp::step(float seconds) {
   if (!next_.empty()) {
     std::string scene = std::move(next_);
     next_.clear();
-    if (reload_) ReloadModules();
+    if (reload_) {
+      ReloadModules();
+      resources_.images.reload();
+    }
     reload_ = false;
     stage_.show(makeScene(scene));
   }
