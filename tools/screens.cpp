@@ -12,6 +12,7 @@
 #include "app/Windows.h"
 #include "engine/FileUtils.h"
 #include "engine/Png.h"
+#include "engine/Resources.h"
 #include "startup.h"
 #include "tools/tree.h"
 
@@ -33,6 +34,7 @@ class Problem : public std::runtime_error {
 };
 
 void tree(const std::vector<std::string>& patterns) {
+  Resources resources(nullptr);  // lists measure their rows
   std::vector<std::string> paths = layoutPaths();
   for (const std::string& pattern : patterns) {
     if (std::none_of(paths.begin(), paths.end(), [&](const std::string& path) {
@@ -118,6 +120,7 @@ void picture(const Shot& shot) {
 }
 
 int check() {
+  Resources resources(nullptr);  // lists measure their rows
   int broken = 0;
   std::vector<std::string> paths = layoutPaths();
   for (const std::string& path : paths) {

@@ -11,16 +11,16 @@ class Control : public Node {
   void setEnabled(bool enabled) { change(enabled_, enabled); }
   bool pressed() const { return pressed_; }
   // Runs when a finger comes on the control and when it leaves.
-  void onHold(void (*action)(Control&)) { held_ = action; }
+  void onPressChange(void (*action)(Control&)) { pressChange_ = action; }
 
   bool takesTouch() const override { return look_.touch && enabled_; }
   void touched(TouchPhase phase, Vec2 place) override {
     Size size = this->size();
-    bool inside = Rect{0, 0, size.width, size.height}.contains(place);
+    bool inside = enabled_ && Rect{0, 0, size.width, size.height}.contains(place);
     bool pressed = inside && (phase == TouchPhase::Began || phase == TouchPhase::Moved);
     if (pressed != pressed_) {
       change(pressed_, pressed);
-      if (held_) held_(*this);
+      if (pressChange_) pressChange_(*this);
     }
     if (phase == TouchPhase::Ended && inside) activate();
   }
@@ -46,5 +46,5 @@ class Control : public Node {
   bool pressed_ = false;
 
  private:
-  void (*held_)(Control&) = nullptr;
+  void (*pressChange_)(Control&) = nullptr;
 };

@@ -64,7 +64,7 @@ void wireHeldLooks(Node& node) {
   }
   auto* control = dynamic_cast<Control*>(&node);
   if (!control) return;
-  control->onHold(showHeld);
+  control->onPressChange(showHeld);
   showHeld(*control);
   for (const NodePtr& child : std::vector<NodePtr>(node.children())) {
     if (dynamic_cast<Label*>(child.get())) child->setDrawingOrder(1);  // stays legible

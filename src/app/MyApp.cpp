@@ -71,7 +71,10 @@ bool MyApp::frame(float seconds) {
 void MyApp::showNextScene() {
   std::string scene = std::move(next_);
   next_.clear();
-  if (reload_) ReloadModules();
+  if (reload_) {
+    ReloadModules();
+    resources_.images.reload();
+  }
   reload_ = false;
   stage_.show(makeScene(scene));
 }
