@@ -8,18 +8,15 @@
 #include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
+#include "app/Rewards.h"
 #include "app/RoleData.h"
 
 namespace {
 
 std::set<int> completed, claimed;  // ids
 
-struct Reward {
-  int item = 0, amount = 0;
-};
-
 Reward parse(const std::string& text) {
-  Reward reward;
+  Reward reward = {0, 0};
   std::sscanf(text.c_str(), "%d x%d", &reward.item, &reward.amount);
   return reward;
 }
