@@ -84,10 +84,10 @@ TEST_F(City, EveryButtonAnswersAndBackLeadsBack) {
 
 TEST_F(City, LiesOutOfReachBelowAnotherScreen) {
   enter();
-  openWindow("StoryUIall/StoryUIView");
+  openWindow("LoginUIall/LoginUIView_background");  // a screen without rules
   Node* button = shown("Button_task");
   tap(button);
-  EXPECT_TRUE(topWindow()->child("Node"));
+  EXPECT_FALSE(shown("CheckBox_task"));
   topWindow()->back();
   tap(button);
   EXPECT_TRUE(shown("CheckBox_task"));

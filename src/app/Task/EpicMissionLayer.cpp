@@ -9,6 +9,7 @@
 #include "app/Pieces.h"
 #include "app/RoleData.h"
 #include "app/ServerTime.h"
+#include "app/Shortage.h"
 #include "app/Task/Tasks.h"
 #include "app/Windows.h"
 
@@ -25,8 +26,7 @@ int today() {
 
 void complete(const Record& mission) {
   if (!RoleData::get().change("diamond", -mission.number("diamonds"))) {
-    MoveMessage::show(Language::text("main", "fewDiamonds"));
-    return;
+    return Shortage::show("diamond");
   }
   dayOfLastCompletion = today();
   Tasks::complete(mission);

@@ -8,6 +8,7 @@
 #include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
+#include "app/Pieces.h"
 #include "app/Rewards.h"
 #include "app/RoleData.h"
 
@@ -70,5 +71,5 @@ void Tasks::claim(const Record& task) {
 
 std::string Tasks::rewardText(const std::string& text) {
   Reward reward = parse(text);
-  return ConfigData::get("st_item", reward.item).text("name") + "×" + std::to_string(reward.amount);
+  return itemRecord(reward.item).text("name") + "×" + std::to_string(reward.amount);
 }
