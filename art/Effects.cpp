@@ -60,9 +60,12 @@ class Stage {
   }
 
   std::string finish() {
-    for (const auto& [node, movement] : shown_)
+    for (const auto& [node, movement] : shown_) {
+      std::map<int, Key>& opacity = keys_[{node, "opacity"}];
+      opacity.rbegin()->second.curve = "none";  // does not fade towards the next movement
       for (size_t i = 0; i < ranges_.size(); ++i)
-        if (i != movement) keys_[{node, "opacity"}][ranges_[i].from] = {"0", "none"};
+        if (i != movement) opacity[ranges_[i].from] = {"0", "none"};
+    }
     pugi::xml_node timeline = root_.append_child("timeline");
     timeline.append_attribute("duration") = ranges_.empty() ? 0 : ranges_.back().to;
     timeline.append_attribute("speed") = "1";

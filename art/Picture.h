@@ -42,6 +42,12 @@ struct Picture {
       if (o.starts_with(key + "=")) return o.substr(key.size() + 1);
     return "";
   }
+  // How far along a frame of a flip book is, from "phase=FRAME/FRAMES".
+  double phase() const {
+    const std::string text = value("phase");
+    const size_t slash = text.find('/');
+    return slash == std::string::npos ? 0 : std::atof(text.c_str()) / std::atof(text.c_str() + slash + 1);
+  }
   double number(size_t i, double otherwise) const {
     return i < recipe.options.size() ? std::atof(recipe.options[i].c_str()) : otherwise;
   }

@@ -17,7 +17,8 @@ namespace {
 double scaleOf(const Picture& p) {
   const bool exact = !p.need.sized || p.need.insets.width > 0 || p.need.role == Role::Digits ||
                      p.need.role == Role::Sprite || !p.need.sheet.empty();
-  return exact || p.width > 600 || p.height > 600 ? 1 : 1.5;
+  const bool large = p.width > 600 || p.height > 600;
+  return exact || (large && p.recipe.motif != "figure") ? 1 : 1.5;
 }
 
 void measure(Picture& p, const Motif& motif) {
@@ -49,6 +50,7 @@ void finish(Canvas& canvas, const Picture& p) {
 }
 
 void paint(Canvas& canvas, const Picture& p) {
+  if (p.need.state == State::Pressed) cairo_translate(canvas.pen(), 0, std::min(3.0, p.height * 0.04));
   findMotif(p.recipe.motif)->paint(canvas, p);
   finish(canvas, p);
 }

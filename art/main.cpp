@@ -43,9 +43,10 @@ std::string contentOf(const fs::path& file) {
   return {std::istreambuf_iterator<char>(in), {}};
 }
 
-// Changes whenever the program or a shape does, so that everything is painted anew.
+// Changes whenever the program, a shape or a person does, so that everything is painted anew.
 uint32_t painterVersion() {
-  uint32_t version = hashOf(contentOf("/proc/self/exe"));
+  uint32_t version =
+      hashOf(contentOf("/proc/self/exe")) ^ hashOf(contentOf(std::string(ART_FOLDER) + "/people.txt"));
   for (const auto& file : fs::directory_iterator(std::string(ART_FOLDER) + "/shapes"))
     version ^= hashOf(contentOf(file.path()));
   return version;

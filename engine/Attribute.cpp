@@ -67,8 +67,12 @@ Rect Attribute::rect() const {
 Colour Attribute::colour() const {
   float v[4] = {0, 0, 0, 255};
   numbers(v, 3, 4);
+  return colourOf(v, v[3]);
+}
+
+Colour Attribute::colourOf(const float* rgb, float a) {
   auto byte = [](float f) { return static_cast<uint8_t>(std::clamp(f, 0.0f, 255.0f)); };
-  return {byte(v[0]), byte(v[1]), byte(v[2]), byte(v[3])};
+  return {byte(rgb[0]), byte(rgb[1]), byte(rgb[2]), byte(a)};
 }
 
 int Attribute::oneOf(std::initializer_list<std::string_view> words) const {

@@ -31,6 +31,8 @@ class Attribute {
   Vec2 pairOrOne() const;  // one number stands for two equal ones
   Rect rect() const;
   Colour colour() const;  // three or four numbers
+  // The same from numbers; what lies outside 0 to 255 is cut off.
+  static Colour colourOf(const float* rgb, float a = 255);
   // Reads up to `most` numbers parted by spaces and tells how many there were.
   int numbers(float* out, int least, int most) const;
   // The place of the value among the given words.

@@ -1,8 +1,6 @@
 #include "engine/DataFile.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 
 #include "engine/FileUtils.h"
 #include "engine/Log.h"
@@ -11,15 +9,16 @@ namespace {
 
 // Answers what is wrong with the file, empty when nothing is.
 std::string tryCopy(const std::string& file, const std::function<void(pugi::xml_node)>& read) {
-  std::ifstream stream(file, std::ios::binary);
-  const std::string text(std::istreambuf_iterator<char>(stream), {});
+  std::optional<std::string> text = readWhole(file);
+  if (!text) return file + " cannot be read";
   auto at = [&](ptrdiff_t offset, const char* cause) {
-    offset = std::clamp<ptrdiff_t>(offset, 0, text.size());
-    return file + ":" + std::to_string(1 + std::count(text.begin(), text.begin() + offset, '\n')) + ": " +
+    text = readWhole(file).value_or("");  // the parser has written over it
+    offset = std::clamp<ptrdiff_t>(offset, 0, text->size());
+    return file + ":" + std::to_string(1 + std::count(text->begin(), text->begin() + offset, '\n')) + ": " +
            cause;
   };
   pugi::xml_document document;
-  pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+  pugi::xml_parse_result result = document.load_buffer_inplace(text->data(), text->size());
   if (!result) return at(result.offset, result.description());
   try {
     read(document.document_element());

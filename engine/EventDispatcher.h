@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 // Hands an object's events to the listeners of their name, in the order in which these were added. `Event` is
@@ -18,8 +19,8 @@ class EventDispatcher {
   EventDispatcher(const EventDispatcher&) = delete;
   EventDispatcher& operator=(const EventDispatcher&) = delete;
 
-  Handle addEventListener(std::string name, std::function<void(const Event&)> call) {
-    listeners_->push_back(std::make_shared<Listener>(++lastHandle_, std::move(name), std::move(call)));
+  Handle addEventListener(std::string_view name, std::function<void(const Event&)> call) {
+    listeners_->push_back(std::make_shared<Listener>(++lastHandle_, std::string(name), std::move(call)));
     return lastHandle_;
   }
 

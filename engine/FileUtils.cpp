@@ -6,19 +6,14 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
-#include <unordered_map>
+
+#include "engine/TextMap.h"
 
 namespace {
 
-struct PathHash {
-  using is_transparent = void;
-  size_t operator()(std::string_view path) const { return std::hash<std::string_view>()(path); }
-};
-
 struct Files {
   std::vector<std::string> folders = {""};  // the package folder itself
-  std::unordered_map<std::string, std::string, PathHash, std::equal_to<>> found;
+  TextMap<std::string> found;
   std::string package;
   std::string writable = "./";
   bool missingFileNotice = false;
@@ -77,9 +72,19 @@ std::vector<std::string> allCopies(std::string_view path) {
   return copies;
 }
 
+std::optional<std::string> readWhole(const std::string& place) {
+  std::ifstream file(place, std::ios::binary | std::ios::ate);
+  if (!file) return std::nullopt;
+  std::string content(static_cast<size_t>(file.tellg()), '\0');
+  file.seekg(0);
+  file.read(content.data(), static_cast<std::streamsize>(content.size()));
+  content.resize(static_cast<size_t>(file.gcount()));
+  return content;
+}
+
 std::optional<std::string> readFile(std::string_view path) {
-  std::ifstream file(fullPath(path), std::ios::binary);
-  if (file) return std::string(std::istreambuf_iterator<char>(file), {});
+  std::string place = fullPath(path);
+  if (!place.empty()) return readWhole(place);
   if (files().missingFileNotice) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_WARNING, "File not found", std::string(path).c_str(), nullptr);
   }

@@ -14,6 +14,8 @@ std::vector<std::string> allCopies(std::string_view path);  // every folder's co
 // Whether a path from data stays below the folder that it is looked up in.
 bool staysInside(std::string_view path);
 std::optional<std::string> readFile(std::string_view path);
+// The content of a file whose place in the file system is known.
+std::optional<std::string> readWhole(const std::string& place);
 
 const std::vector<std::string>& searchPaths();
 void setSearchPaths(std::vector<std::string> folders);

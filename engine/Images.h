@@ -27,6 +27,9 @@ class Images {
   const Image& file(const std::string& path, bool multiplied = false);
   const Image& frame(const std::string& sheet, const std::string& name);
 
+  // Reads the files anew when they are next asked for. What is in use stays as it is.
+  void reload();
+
   // A white pixel, for plain colours.
   const Image& white();
 

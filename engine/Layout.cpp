@@ -9,10 +9,13 @@
 
 namespace {
 
+constexpr size_t deepestNest = 32;
+
 LayoutTemplate::Ptr load(const std::string& module, const std::string& file) {
   return loadModule<LayoutTemplate>(module, [&](const std::string&) {
     static std::set<std::string> loading;
     if (!loading.insert(file).second) throw std::runtime_error("the layout nests itself");
+    if (loading.size() > deepestNest) throw std::runtime_error("layouts are nested too deeply");
     std::shared_ptr<void> done(nullptr, [&](void*) { loading.erase(file); });
     LayoutTemplate::Ptr layout;
     readDataFile(file,
@@ -39,18 +42,20 @@ Layout LayoutTemplate::create() const {
   Layout layout(root_->copyTree());
   if (!fieldNames_) return layout;
   layout.fieldNames_ = fieldNames_;
-  layout.fields_.reserve(fieldPaths_.size());
-  for (const std::vector<uint16_t>& path : fieldPaths_) {
-    const NodePtr* node = &layout.root;
-    for (uint16_t place : path) node = &(*node)->children()[place];
-    layout.fields_.push_back(*node);
-  }
+  layout.fields_.reserve(fieldPlaces_.size());
+  size_t place = 0;
+  auto keep = [&](const auto& self, const NodePtr& node) -> void {
+    if (layout.fields_.size() == fieldPlaces_.size()) return;
+    if (place++ == fieldPlaces_[layout.fields_.size()]) layout.fields_.push_back(node);
+    for (const NodePtr& child : node->children()) self(self, child);
+  };
+  keep(keep, layout.root);
   return layout;
 }
 
 Node* Layout::operator[](std::string_view name) const {
   if (fieldNames_) {
-    auto field = fieldNames_->find(std::string(name));
+    auto field = fieldNames_->find(name);
     if (field != fieldNames_->end()) return fields_[field->second].get();
   }
   return root ? root->find(name) : nullptr;

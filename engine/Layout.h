@@ -32,17 +32,21 @@ class Layout {
   Kind& at(std::string_view name) const {
     if (auto* node = dynamic_cast<Kind*>((*this)[name])) return *node;
     tellMissing(name);
-    static std::vector<std::shared_ptr<Kind>> spares;
-    return *spares.emplace_back(std::make_shared<Kind>());
+    static TextMap<std::shared_ptr<Kind>> spares;
+    std::shared_ptr<Kind>& spare = spares[std::string(name)];
+    if (!spare) spare = std::make_shared<Kind>();
+    return *spare;
   }
   Node& at(std::string_view name) const { return at<Node>(name); }
 
  private:
   friend class LayoutTemplate;
+  friend class LayoutReader;
   void tellMissing(std::string_view name) const;
 
-  std::shared_ptr<const std::unordered_map<std::string, size_t>>
-      fieldNames_;  // of layouts that keep their own nodes
+  // Of layouts that keep their own nodes.
+  using FieldNames = std::unordered_map<std::string_view, size_t>;
+  std::shared_ptr<const FieldNames> fieldNames_;
   std::vector<NodePtr> fields_;
 };
 
@@ -62,8 +66,9 @@ class LayoutTemplate {
   friend class LayoutReader;
 
   NodePtr root_;
-  std::shared_ptr<std::unordered_map<std::string, size_t>> fieldNames_;
-  std::vector<std::vector<uint16_t>> fieldPaths_;  // from the root, a place among the children of each level
+  size_t nodes_ = 0;  // with those of nested pieces
+  std::shared_ptr<Layout::FieldNames> fieldNames_;
+  std::vector<size_t> fieldPlaces_;  // in the whole tree, a parent before its children
 };
 
 // The layout of that path, with slashes or dots: a module, read from the search list when first asked for.

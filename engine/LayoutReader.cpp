@@ -54,6 +54,9 @@ NodePtr makeNode(std::string_view kind) {
   }
 }
 
+constexpr int deepest = 64;
+constexpr size_t mostNodes = 20000;  // a layout with its nested pieces; the largest screen has some 2000
+
 }  // namespace
 
 // Turns the elements of one file into nodes.
@@ -66,7 +69,7 @@ class LayoutReader {
 
     auto layout = std::make_shared<LayoutTemplate>();
     layout->root_ = std::make_shared<Node>();
-    own_.emplace_back(top.attribute("name").value(), layout->root_.get());
+    own_.push_back({top.attribute("name").value(), layout->root_.get(), nodes_++});
     for (const pugi::xml_attribute& attribute : top.attributes()) {
       std::string_view name = attribute.name();
       if (name == "name") {
@@ -78,17 +81,19 @@ class LayoutReader {
     pugi::xml_node timeline;
     readChildren(top, *layout->root_, timeline);
     if (timeline) readTimeline(timeline, *layout->root_);
-    if (top.attribute("fields").as_bool()) {
-      layout->fieldNames_ = std::make_shared<std::unordered_map<std::string, size_t>>();
-      for (const auto& [name, node] : own_) {
-        layout->fieldNames_->emplace(name, layout->fieldPaths_.size());
-        layout->fieldPaths_.push_back(pathOf(node));
-      }
-    }
+    layout->nodes_ = nodes_;
+    if (top.attribute("fields").as_bool()) keepFields(*layout);
     return layout;
   }
 
  private:
+  // A node of this layout under the name that the file gives it.
+  struct Own {
+    std::string_view name;
+    Node* node;
+    size_t place;  // in the whole tree, a parent before its children
+  };
+
   [[noreturn]] static void fail(const pugi::xml_node& at, const std::string& cause) {
     throw DataError(at, cause);
   }
@@ -104,18 +109,21 @@ class LayoutReader {
   }
 
   void readChildren(const pugi::xml_node& parent, Node& into, pugi::xml_node& timeline) {
-    if (++depth_ > 64) fail(parent, "nodes are nested too deeply");
+    if (++depth_ > deepest) fail(parent, "nodes are nested too deeply");
     for (const pugi::xml_node& element : parent.children()) {
       std::string_view kind = element.name();
       if (kind == "timeline" && depth_ == 1 && !timeline) {
         timeline = element;
         continue;
       }
+      Own own = {element.attribute("name").value(), nullptr, nodes_++};
+      if (own.name.empty()) fail(element, "a node needs a name");
       NodePtr node = kind == "nest" ? readNest(element) : makeNode(kind);
       if (!node) fail(element, "there is no node kind \"" + std::string(kind) + '"');
       if (kind != "nest") readAttributes(element, *node);
-      own_.emplace_back(element.attribute("name").value(), node.get());
-      if (own_.back().first.empty()) fail(element, "a node needs a name");
+      if (nodes_ > mostNodes) fail(element, "the layout has too many nodes");
+      own.node = node.get();
+      own_.push_back(own);
       if (kind == "nest" && element.first_child()) fail(element, "a nested layout has no further children");
       readChildren(element, *node, timeline);
       node->built();
@@ -144,6 +152,8 @@ class LayoutReader {
     } catch (const std::runtime_error& error) {
       fail(element, std::string("the nested layout cannot be built: ") + error.what());
     }
+    nodes_ += piece->nodes_ - 1;
+    if (nodes_ > mostNodes) fail(element, "the layout has too many nodes");
     NodePtr node = piece->create().root;
     float speed = 1;
     guarded(element, [&] {
@@ -159,6 +169,16 @@ class LayoutReader {
     });
     node->animation().setSpeed(speed);
     return node;
+  }
+
+  void keepFields(LayoutTemplate& layout) const {
+    layout.fieldNames_ = std::make_shared<Layout::FieldNames>();
+    layout.fieldNames_->reserve(own_.size());
+    layout.fieldPlaces_.reserve(own_.size());
+    for (const Own& own : own_) {
+      layout.fieldNames_->emplace(Name(own.name).str(), layout.fieldPlaces_.size());
+      layout.fieldPlaces_.push_back(own.place);
+    }
   }
 
   std::vector<uint16_t> pathOf(const Node* node) const {
@@ -190,6 +210,7 @@ class LayoutReader {
         }
       }
     });
+    if (data->duration < 0) fail(element, "a timeline cannot end before it begins");
     for (const pugi::xml_node& part : element.children()) {
       std::string_view kind = part.name();
       if (kind == "range") {
@@ -220,10 +241,10 @@ class LayoutReader {
       Track track;
       std::string_view name = element.attribute("node").value();
       auto target =
-          std::find_if(own_.begin() + 1, own_.end(), [&](const auto& own) { return own.first == name; });
+          std::find_if(own_.begin() + 1, own_.end(), [&](const Own& own) { return own.name == name; });
       if (target == own_.end())
         throw std::invalid_argument("the track's node \"" + std::string(name) + "\" is missing");
-      track.target = pathOf(target->second);
+      track.target = pathOf(target->node);
       track.property = static_cast<Property>(
           Attribute("property", element.attribute("property").value())
               .oneOf({"position", "scale", "rotation", "opacity", "anchor", "picture"}));
@@ -275,7 +296,8 @@ class LayoutReader {
   }
 
   const LayoutTemplate::Pieces& pieces_;
-  std::vector<std::pair<std::string_view, Node*>> own_;  // this layout's nodes by the names it gives them
+  std::vector<Own> own_;
+  size_t nodes_ = 0;  // so far, with those of nested pieces
   int depth_ = 0;
 };
 

@@ -2,14 +2,7 @@
 
 #include <unordered_set>
 
-namespace {
-
-struct Hash {
-  using is_transparent = void;
-  size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
-};
-
-}  // namespace
+#include "engine/TextMap.h"
 
 const std::string& Name::none() {
   static const std::string empty;
@@ -18,7 +11,7 @@ const std::string& Name::none() {
 
 Name::Name(std::string_view text) : text_(&none()) {
   if (text.empty()) return;
-  static std::unordered_set<std::string, Hash, std::equal_to<>> kept;
+  static std::unordered_set<std::string, TextHash, std::equal_to<>> kept;
   auto found = kept.find(text);
   text_ = found != kept.end() ? &*found : &*kept.emplace(text).first;
 }

@@ -8,16 +8,17 @@
 
 namespace {
 
-constexpr float canvasWidth = 1200;
+constexpr float canvasWidth = 1200, canvasHeight = 640;
 
+// Both lists are never destroyed: nodes that statics hold end after them.
 std::vector<NodePtr>& removed() {
-  static std::vector<NodePtr> nodes;
+  static auto& nodes = *new std::vector<NodePtr>;
   return nodes;
 }
 
 // Nodes with steps to run each frame; one that is destroyed meanwhile leaves a gap.
 std::vector<Node*>& animated() {
-  static std::vector<Node*> nodes;
+  static auto& nodes = *new std::vector<Node*>;
   return nodes;
 }
 
@@ -41,13 +42,23 @@ void Node::releaseRemoved() {
   nodes.swap(removed());
 }
 
+// Over all others of its drawing order.
+void Node::insert(NodePtr child) {
+  auto place = children_.end();
+  while (place != children_.begin() && (*(place - 1))->look_.order > child->look_.order) --place;
+  children_.insert(place, std::move(child));
+}
+
+std::vector<NodePtr>::iterator Node::placeAmongSiblings() {
+  return std::find_if(parent_->children_.begin(), parent_->children_.end(),
+                      [this](const NodePtr& child) { return child.get() == this; });
+}
+
 Node* Node::add(NodePtr child) {
   child->removeFromParent();
   child->parent_ = this;
-  auto place = std::upper_bound(children_.begin(), children_.end(), child->look_.order,
-                                [](int order, const NodePtr& other) { return order < other->look_.order; });
   Node* added = child.get();
-  children_.insert(place, std::move(child));
+  insert(std::move(child));
   changed = true;
   childrenChanged();
   if (running()) added->tellEnter();
@@ -57,9 +68,9 @@ Node* Node::add(NodePtr child) {
 void Node::removeFromParent() {
   if (!parent_) return;
   Node* parent = parent_;
-  auto place = std::find_if(parent->children_.begin(), parent->children_.end(),
-                            [this](const NodePtr& child) { return child.get() == this; });
   if (running()) tellExit();
+  if (parent_ != parent) return;  // it has gone meanwhile
+  auto place = placeAmongSiblings();
   removed().push_back(std::move(*place));
   parent->children_.erase(place);
   parent_ = nullptr;
@@ -72,11 +83,14 @@ void Node::removeChildren() {
 }
 
 void Node::setDrawingOrder(int order) {
+  if (look_.order == order) return;
   look_.order = order;
   changed = true;
   if (!parent_) return;
-  std::stable_sort(parent_->children_.begin(), parent_->children_.end(),
-                   [](const NodePtr& a, const NodePtr& b) { return a->look_.order < b->look_.order; });
+  auto place = placeAmongSiblings();
+  NodePtr self = std::move(*place);
+  parent_->children_.erase(place);
+  parent_->insert(std::move(self));
 }
 
 bool Node::running() const {
@@ -108,9 +122,8 @@ Node* Node::child(std::string_view name) const {
 }
 
 Node* Node::find(std::string_view name) {
-  std::string key(name);
   if (extra_) {
-    auto known = extra_->found.find(key);
+    auto known = extra_->found.find(name);
     if (known != extra_->found.end()) return known->second.get();
   }
   std::vector<const Node*> level = {this}, next;
@@ -118,7 +131,7 @@ Node* Node::find(std::string_view name) {
     for (const Node* node : level) {
       for (const NodePtr& child : node->children_) {
         if (child->name() == name) {
-          extra().found.emplace(std::move(key), child);
+          extra().found.emplace(name, child);
           return child.get();
         }
       }
@@ -143,19 +156,36 @@ void Node::setAnimation(std::shared_ptr<Timeline> animation) {
 }
 
 void Node::keepToEdges(float width) {
-  if (look_.edgeX == Edge::Start || look_.edgeX == Edge::End) {
+  if (look_.stretchX || look_.edgeX == Edge::Start || look_.edgeX == Edge::End) {
     float hidden = (canvasWidth - width) / 2;
-    float shift = look_.edgeX == Edge::Start ? hidden : -hidden;
-    setPosition({look_.position.x + shift - extra().edgeShift, look_.position.y});
-    extra().edgeShift = shift;
+    float inwards = hidden - extra().hidden;
+    extra().hidden = hidden;
+    float shift = look_.edgeX == Edge::End ? -inwards : inwards;
+    if (look_.stretchX) {
+      shift = inwards * (1 - 2 * look_.anchor.x);
+      setSize({size().width - 2 * inwards, size().height});
+    }
+    setPosition({look_.position.x + shift, look_.position.y});
+    return;
   }
-  if (look_.stretchX) {
-    float shift = width - canvasWidth;
-    Size size = this->size();
-    setSize({size.width + shift - extra().edgeShift, size.height});
-    extra().edgeShift = shift;
-  }
+  if (children_.empty() && look_.size.width >= canvasWidth) widen(std::max(width / canvasWidth, 1.0f));
   for (const NodePtr& child : children_) child->keepToEdges(width);
+}
+
+// Whole backgrounds grow evenly, bands only in width; what lies in a scroll area keeps its size.
+void Node::widen(float factor) {
+  for (const Node* node = parent_; node; node = node->parent_) {
+    if (node->clipsChildren()) return;
+  }
+  float before = extra_ ? extra_->widened : 1;
+  if (factor == before) return;
+  extra().widened = factor;
+  bool whole = look_.size.height >= canvasHeight;
+  Vec2 size = {look_.size.width * look_.scale.x, whole ? look_.size.height * look_.scale.y : 0};
+  float more = factor / before;
+  setPosition({look_.position.x + (look_.anchor.x - 0.5f) * size.x * (more - 1),
+               look_.position.y + (look_.anchor.y - 0.5f) * size.y * (more - 1)});
+  setScale({look_.scale.x * more, look_.scale.y * (whole ? more : 1)});
 }
 
 void Node::onTap(std::function<void()> action) {
@@ -185,9 +215,10 @@ void Node::animateAll(float seconds) {
   for (size_t i = 0, count = all.size(); i < count; ++i) {
     // A step may add further ones to its node, which run from the next frame on.
     for (size_t s = 0, steps = all[i] ? all[i]->extra_->steps.size() : 0; all[i] && s < steps; ++s) {
-      std::function<bool(float)> step = std::move(all[i]->extra_->steps[s]);
+      std::function<bool(float)> step;
+      step.swap(all[i]->extra_->steps[s]);
       bool more = step(seconds);
-      if (more && all[i]) all[i]->extra_->steps[s] = std::move(step);
+      if (more && all[i]) step.swap(all[i]->extra_->steps[s]);
     }
     if (all[i]) {
       std::erase_if(all[i]->extra_->steps, [](const auto& step) { return !step; });
@@ -324,6 +355,8 @@ NodePtr Node::copyTree() const {
     copied->children_.push_back(child->copyTree());
     copied->children_.back()->parent_ = copied.get();
   }
-  if (extra_ && extra_->animation) copied->extra().animation = extra_->animation->copyFor(*copied);
+  if (extra_ && extra_->animation) {
+    if (auto animation = extra_->animation->copyFor(*copied)) copied->setAnimation(std::move(animation));
+  }
   return copied;
 }

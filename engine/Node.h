@@ -4,13 +4,13 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/Attribute.h"
 #include "engine/Geometry.h"
 #include "engine/Name.h"
 #include "engine/Painter.h"
+#include "engine/TextMap.h"
 #include "engine/Window.h"
 
 class Node;
@@ -41,8 +41,9 @@ class Node : public std::enable_shared_from_this<Node> {
   }
   void removeFromParent();  // the node itself lives at least until the frame ends
   void removeChildren();
-  void setDrawingOrder(int order);  // 0 as built; higher ones are drawn later
-  bool running() const;             // part of the scene that is shown
+  // 0 as built; higher ones are drawn later, and among equals the one that came or was set last.
+  void setDrawingOrder(int order);
+  bool running() const;  // part of the scene that is shown
 
   // The first direct child of a name, and the first node of a name below this one, level by level. A found
   // node is remembered under its name, whatever becomes of it.
@@ -77,8 +78,9 @@ class Node : public std::enable_shared_from_this<Node> {
   void setVisible(bool visible) { change(look_.visible, visible); }
   void setFlip(Flip flip) { change(look_.flip, flip); }
 
-  // Moves nodes of this tree that keep to a side of the display. The layouts are made for a canvas 1200 wide;
-  // `width` is how much of it shows.
+  // Moves nodes of this tree that keep to a side of the display, with all that stands on them. The layouts
+  // are made for a canvas 1200 wide; `width` is how much of it shows. What fills the canvas also fills a
+  // display that is wider.
   void keepToEdges(float width);
 
   // Touch. A node that takes touches keeps what lies below it from getting them.
@@ -155,15 +157,19 @@ class Node : public std::enable_shared_from_this<Node> {
  private:
   friend class Stage;
   struct Extra {
-    std::unordered_map<std::string, NodePtr> found;
+    TextMap<NodePtr> found;
     std::shared_ptr<Timeline> animation;
     std::function<void()> tap;
     std::function<void(bool)> hold;
     std::vector<std::function<bool(float)>> steps;
-    float edgeShift = 0;  // how far keepToEdges has moved it
-    bool shown = false;   // the root of the shown scene
+    float hidden = 0;    // width off either side of the display when keepToEdges last moved it
+    float widened = 1;   // by what keepToEdges has enlarged it
+    bool shown = false;  // the root of the shown scene
   };
   Extra& extra();
+  void widen(float factor);
+  void insert(NodePtr child);
+  std::vector<NodePtr>::iterator placeAmongSiblings();
   void tellEnter();
   void tellExit();
 

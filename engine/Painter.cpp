@@ -9,6 +9,11 @@ uint8_t byte(float value) {
   return static_cast<uint8_t>(value * 255 + 0.5f);
 }
 
+// As vertices hold it: multiplied by its alpha.
+Colour multiplied(const Tint& t, bool additive) {
+  return {byte(t.r * t.a), byte(t.g * t.a), byte(t.b * t.a), additive ? uint8_t{0} : byte(t.a)};
+}
+
 Vertex mix(const Vertex& a, const Vertex& b, float t) {
   auto between = [t](uint8_t from, uint8_t to) {
     return static_cast<uint8_t>(from + (to - from) * t + 0.5f);
@@ -81,16 +86,16 @@ void Painter::clipped(TextureId texture, const Vertex (&corners)[4]) {
   }
 }
 
-void Painter::quad(TextureId texture, const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Tint (&tints)[4]) {
+void Painter::quad(TextureId texture, const Vec2 (&corners)[4], const Vec2 (&uv)[4],
+                   const Colour (&colours)[4]) {
   auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
   auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
   float clipRight = clip_.x + clip_.width, clipTop = clip_.y + clip_.height;
   if (right <= clip_.x || left >= clipRight || top <= clip_.y || bottom >= clipTop) return;
   Vertex shape[4];
   for (int i = 0; i < 4; ++i) {
-    const Tint& t = tints[i];
-    shape[i] = {corners[i].x,    corners[i].y,    uv[i].x,         uv[i].y,
-                byte(t.r * t.a), byte(t.g * t.a), byte(t.b * t.a), additive_ ? uint8_t{0} : byte(t.a)};
+    auto [r, g, b, a] = colours[i];
+    shape[i] = {corners[i].x, corners[i].y, uv[i].x, uv[i].y, r, g, b, a};
   }
   if (left >= clip_.x && right <= clipRight && bottom >= clip_.y && top <= clipTop) {
     std::copy(shape, shape + 4, reserve(texture));
@@ -104,9 +109,10 @@ void Painter::part(const Image& image, const Rect& part, const Rect& box, const 
   float du = image.u1 - image.u0, dv = image.v1 - image.v0;
   float u0 = image.u0 + part.x * du, u1 = image.u0 + (part.x + part.width) * du;
   float v0 = image.v0 + part.y * dv, v1 = image.v0 + (part.y + part.height) * dv;
+  Colour colour = multiplied(tint, additive_);
   quad(image.texture,
        {place * Vec2{box.x, box.y}, place * Vec2{r, box.y}, place * Vec2{r, t}, place * Vec2{box.x, t}},
-       {{u0, v1}, {u1, v1}, {u1, v0}, {u0, v0}}, {tint, tint, tint, tint});
+       {{u0, v1}, {u1, v1}, {u1, v0}, {u0, v0}}, {colour, colour, colour, colour});
 }
 
 void Painter::image(const Image& image, const Rect& box, const Affine& place, Tint tint, Flip flip) {
@@ -119,7 +125,9 @@ void Painter::shaded(const Image& image, const Rect& box, const Affine& place, c
   Vec2 middle = {(image.u0 + image.u1) / 2, (image.v0 + image.v1) / 2};
   quad(image.texture,
        {place * Vec2{box.x, box.y}, place * Vec2{r, box.y}, place * Vec2{r, t}, place * Vec2{box.x, t}},
-       {middle, middle, middle, middle}, corners);
+       {middle, middle, middle, middle},
+       {multiplied(corners[0], additive_), multiplied(corners[1], additive_),
+        multiplied(corners[2], additive_), multiplied(corners[3], additive_)});
 }
 
 void Painter::nineSlice(const Image& image, const Rect& middle, const Rect& box, const Affine& place,

@@ -51,7 +51,7 @@ class Painter {
   const Affine& toPixels() const { return toPixels_; }
 
  private:
-  void quad(TextureId texture, const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Tint (&tints)[4]);
+  void quad(TextureId texture, const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Colour (&colours)[4]);
   void clipped(TextureId texture, const Vertex (&corners)[4]);
   Vertex* reserve(TextureId texture);
 

@@ -28,7 +28,7 @@ bool boxContains(const Node& node, Vec2 place) {
 // The topmost node under the place for which `wanted` holds.
 template <class Wanted>
 Node* topmost(Node& node, Vec2 parentPlace, const Wanted& wanted) {
-  if (!node.visible() || node.opacity() <= 0) return nullptr;
+  if (!node.visible() || node.opacity() <= 0 || node.scale().x == 0 || node.scale().y == 0) return nullptr;
   Vec2 place = node.placeInParent().inverse() * parentPlace;
   if (!node.clipsChildren() || boxContains(node, place)) {
     Vec2 inner = place - node.childOffset();
@@ -60,7 +60,9 @@ void Stage::fit(Size design, Fit fit) {
 }
 
 void Stage::refit() {
-  auto width = static_cast<float>(window_.width()), height = static_cast<float>(window_.height());
+  // A window folded away has no size at all.
+  auto width = static_cast<float>(std::max(window_.width(), 1));
+  auto height = static_cast<float>(std::max(window_.height(), 1));
   float scale = height / design_.height;
   size_ = {width / scale, design_.height};
   if (fit_ == Fit::ShowAll) {
@@ -103,6 +105,7 @@ bool Stage::frame(float seconds) {
       back_();
     }
   };
+  events.exposed = [] { Node::changed = true; };
   events.resized = [this] {
     refit();
     if (resized_) resized_();
@@ -187,6 +190,7 @@ void Stage::touch(TouchPhase phase, Vec2 place) {
     return;
   }
   if (!touched_) return;
+  if (!touched_->running()) phase = TouchPhase::Cancelled;  // its window has closed meanwhile
   if (phase == TouchPhase::Moved && !dragging_) {
     Vec2 drag = place - began_;
     if (moved) {

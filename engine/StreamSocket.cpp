@@ -89,22 +89,20 @@ std::size_t StreamSocket::send(std::string_view bytes) {
   return std::max<ssize_t>(::send(socket_, bytes.data(), bytes.size(), MSG_NOSIGNAL), 0);
 }
 
-StreamSocket::Received StreamSocket::receive(std::size_t most) {
-  Received received{{}, STATUS_TIMEOUT};
+std::string_view StreamSocket::receive(std::string& bytes, std::size_t most) {
+  bytes.clear();
   char chunk[64 * 1024];
-  while (received.bytes.size() < most) {
-    const ssize_t size = ::recv(socket_, chunk, std::min(sizeof chunk, most - received.bytes.size()), 0);
-    if (size <= 0) {
-      if (size == 0) {
-        received.status = received.bytes.empty() ? STATUS_CLOSED : "";
-      } else if (errno != EAGAIN) {
-        received.status = errno == ENOTCONN && received.bytes.empty() ? STATUS_NOT_CONNECTED : kFailed;
-      }
-      break;
+  while (bytes.size() < most) {
+    const ssize_t size = ::recv(socket_, chunk, std::min(sizeof chunk, most - bytes.size()), 0);
+    if (size > 0) {
+      bytes.append(chunk, size);
+      continue;
     }
-    received.bytes.append(chunk, size);
+    if (size == 0) return bytes.empty() ? STATUS_CLOSED : "";
+    if (errno == EAGAIN) break;
+    return errno == ENOTCONN && bytes.empty() ? STATUS_NOT_CONNECTED : kFailed;
   }
-  return received;
+  return STATUS_TIMEOUT;
 }
 
 void StreamSocket::shutdown() {

@@ -18,11 +18,6 @@ inline constexpr std::string_view STATUS_ALREADY_CONNECTED = "already connected"
 // A TCP socket none of whose calls waits for the network.
 class StreamSocket {
  public:
-  struct Received {
-    std::string bytes;
-    std::string_view status;  // empty when the bytes are the last ones of the stream
-  };
-
   StreamSocket() = default;
   StreamSocket(const StreamSocket&) = delete;
   StreamSocket& operator=(const StreamSocket&) = delete;
@@ -35,8 +30,9 @@ class StreamSocket {
 
   // How many bytes, from the first, were taken.
   std::size_t send(std::string_view bytes);
-  // All bytes that have arrived, up to `most`.
-  Received receive(std::size_t most);
+  // Replaces `bytes` by all that have arrived, up to `most`. The status is empty when they are the stream's
+  // last.
+  std::string_view receive(std::string& bytes, std::size_t most);
 
   void shutdown();  // both directions; what has arrived can still be read
   void close();

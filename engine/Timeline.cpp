@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/nodes/Picture.h"
 
@@ -9,7 +10,7 @@ namespace {
 
 // Playing timelines; one that is destroyed while others advance leaves a gap.
 std::vector<Timeline*>& playingOnes() {
-  static std::vector<Timeline*> timelines;
+  static auto& timelines = *new std::vector<Timeline*>;  // never destroyed: timelines in statics end after it
   return timelines;
 }
 
@@ -133,7 +134,7 @@ void Timeline::advance(float seconds) {
   }
   show();
   if (ended && done_) {
-    auto done = done_;  // may play something else, or end this timeline
+    auto done = loop_ ? done_ : std::exchange(done_, {});  // may play something else, or end this timeline
     done();
   }
 }

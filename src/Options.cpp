@@ -33,6 +33,8 @@ Options parseOptions(int count, char** words) {
       options.scene = value();
     } else if (name == "--writable") {
       options.writable = value();
+    } else if (name == "--clock") {
+      options.clock = value();
     } else if (name == "--frames") {
       options.frames = positive(value());
     } else {

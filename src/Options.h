@@ -8,6 +8,7 @@ struct Options {
   int height = 640;
   std::string scene = "LaunchScene";  // first scene, or the path of a layout to show
   std::string writable;               // folder for settings and downloads; empty for the user's own
+  std::string clock;                  // the time to start at, as "2026-01-31 20:15"; empty for now
   int frames = 0;  // end after so many frames, drawn in a hidden window; 0 runs until closed
 };
 

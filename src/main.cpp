@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "Options.h"
+#include "app/ServerTime.h"
 #include "engine/FileUtils.h"
 #include "engine/Window.h"
 #include "startup.h"
@@ -29,6 +30,7 @@ int main(int count, char** words) {
     }
     setWritablePath(options.writable.empty() ? platformFolder() : options.writable);
     startUp();
+    if (!options.clock.empty()) ServerTime::setNow(options.clock);
     return runApplication(options) ? 0 : 1;
   } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';

@@ -1,10 +1,8 @@
 #include <gtest/gtest.h>
 
-#include <algorithm>
 #include <sstream>
 
 #include "art/Workshop.h"
-#include "engine/Bitmap.h"
 #include "tests/TemporaryFolder.h"
 
 namespace {
@@ -15,31 +13,34 @@ std::string contentOf(const std::string& file) {
   return out.str();
 }
 
-// Makes the one file out of everything that the layout in `folder` calls for.
-std::string make(const TemporaryFolder& folder, const std::string& path) {
-  const std::vector<Task> tasks = Workshop(readNeeds({folder.path("layouts")})).tasks();
-  const auto task = std::find_if(tasks.begin(), tasks.end(), [&](const Task& t) { return t.path == path; });
-  if (task == tasks.end()) return "";
-  task->make(folder.path("made"));
-  return contentOf(folder.path("made"));
+// Makes one picture out of everything that the layout in `folder` calls for.
+cairo_surface_t* paint(const TemporaryFolder& folder, const std::string& path) {
+  for (const Task& task : Workshop(readNeeds({folder.path("layouts")})).tasks()) {
+    if (task.path != path) continue;
+    task.make(folder.path("made.png"));
+    return cairo_image_surface_create_from_png(folder.path("made.png").c_str());
+  }
+  return nullptr;
 }
 
 TEST(Art, DigitStripHoldsTwelveCellsThatDoNotTouch) {
   TemporaryFolder folder;
   folder.write("layouts/a.xml",
                R"(<root><atlas name="A" text="9" image="UI/strip.png" cell="18 21"/></root>)");
-  const Bitmap strip = Bitmap::decode(make(folder, "UI/strip.png"));
-  ASSERT_EQ(strip.width, 12 * 18);
-  ASSERT_EQ(strip.height, 21);
+  cairo_surface_t* strip = paint(folder, "UI/strip.png");
+  ASSERT_EQ(cairo_image_surface_get_width(strip), 12 * 18);
+  ASSERT_EQ(cairo_image_surface_get_height(strip), 21);
   const auto ink = [&](int x) {
     int sum = 0;
-    for (int y = 0; y < strip.height; ++y) sum += strip.pixels[(y * strip.width + x) * 4 + 3];
+    for (int y = 0; y < 21; ++y)
+      sum += cairo_image_surface_get_data(strip)[y * cairo_image_surface_get_stride(strip) + x * 4 + 3];
     return sum;
   };
   for (int cell = 0; cell < 12; ++cell) {
     EXPECT_GT(ink(cell * 18 + 9), 0) << "cell " << cell << " is empty";
     EXPECT_LT(ink(cell * 18), 200) << "cell " << cell << " holds a part of its neighbour";
   }
+  cairo_surface_destroy(strip);
 }
 
 TEST(Art, NineSlicePictureIsLargerThanItsBorders) {
@@ -47,9 +48,10 @@ TEST(Art, NineSlicePictureIsLargerThanItsBorders) {
   folder.write(
       "layouts/a.xml",
       R"(<root><picture name="A" width="40" height="30" image="UI/a.png" insets="54 19 58 22"/></root>)");
-  const Bitmap picture = Bitmap::decode(make(folder, "UI/a.png"));
-  EXPECT_EQ(picture.width, 54 + 58 + 54);
-  EXPECT_EQ(picture.height, 19 + 22 + 19);
+  cairo_surface_t* picture = paint(folder, "UI/a.png");
+  EXPECT_EQ(cairo_image_surface_get_width(picture), 54 + 58 + 54);
+  EXPECT_EQ(cairo_image_surface_get_height(picture), 19 + 22 + 19);
+  cairo_surface_destroy(picture);
 }
 
 TEST(Art, RealArtWinsAndOnlyChangesArePainted) {

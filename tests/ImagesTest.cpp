@@ -77,6 +77,20 @@ TEST_F(ImagesTest, MissingPicturesAreLoggedOnceAndStandOut) {
   EXPECT_EQ(images.file("a.png").width, 40);
 }
 
+TEST_F(ImagesTest, DamagedDownloadsHideNoPackagedPicture) {
+  write("b.png", png(40, 30, {}));
+  fs::create_directories(folder / "downloads");
+  write("downloads/b.png", "half");
+  setSearchPaths({"downloads", ""});
+  Images images(nullptr);
+  const Image& shown = images.file("b.png");
+  EXPECT_EQ(shown.width, 40);
+  write("downloads/b.png", png(50, 30, {}));
+  images.reload();
+  EXPECT_EQ(images.file("b.png").width, 50);
+  EXPECT_EQ(shown.width, 40);
+}
+
 TEST_F(ImagesTest, SheetsGiveTheirFramesAndBearDamage) {
   png(40, 30, {});
   std::string sheet =

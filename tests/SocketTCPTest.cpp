@@ -123,7 +123,7 @@ class SocketTCPTest : public testing::Test {
     for (const std::string_view name :
          {SocketTCP::EVENT_DATA, SocketTCP::EVENT_CLOSE, SocketTCP::EVENT_CLOSED, SocketTCP::EVENT_CONNECTED,
           SocketTCP::EVENT_CONNECT_FAILURE}) {
-      connection->addEventListener(std::string(name), [this](const SocketEvent& event) {
+      connection->addEventListener(name, [this](const SocketEvent& event) {
         events += event.name.substr(std::strlen("SOCKET_TCP_"));
         if (event.partial) events += ":" + std::string(*event.partial);
         if (event.body) events += "=" + std::string(*event.body);
@@ -137,14 +137,14 @@ class SocketTCPTest : public testing::Test {
   }
 
   void on(std::string_view name, std::function<void()> call) {
-    connection->addEventListener(std::string(name), [call](const SocketEvent&) { call(); });
+    connection->addEventListener(name, [call](const SocketEvent&) { call(); });
   }
 
   // The events since the last call, ticking until there are as many as expected.
   void expectEvents(const std::string& expected) {
     for (int i = 0; i < 40 && events.size() < expected.size(); ++i) {
       tick();
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      std::this_thread::sleep_for(std::chrono::milliseconds(i));
     }
     EXPECT_EQ(std::exchange(events, ""), expected);
   }
@@ -290,6 +290,7 @@ TEST_F(SocketTCPTest, ConnectReplacesWhateverIsUnderWay) {
   expectEvents("CLOSE ");
   EXPECT_TRUE(connection->isConnected());
   connection->connect({}, refusing.port, false);
+  EXPECT_FALSE(connection->isConnected());
   tick(30);
   expectEvents("CLOSE CONNECT_FAILURE ");
 }
@@ -368,7 +369,7 @@ TEST_F(SocketTCPTest, CarriesLongStreamsWholeAndInOrder) {
 
   std::string received;
   connection = std::make_unique<SocketTCP>();
-  connection->addEventListener(std::string(SocketTCP::EVENT_DATA),
+  connection->addEventListener(SocketTCP::EVENT_DATA,
                                [&](const SocketEvent& event) { received += event.data; });
   connection->connect("127.0.0.1", server.port);
   Peer peer = server.accept();

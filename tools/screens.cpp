@@ -1,7 +1,6 @@
 #include <fnmatch.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <iostream>
 #include <string>
 #include <vector>
@@ -9,19 +8,21 @@
 #include "app/KQutil.h"
 #include "app/MyApp.h"
 #include "app/Scenes.h"
+#include "app/ServerTime.h"
+#include "app/Windows.h"
 #include "engine/FileUtils.h"
 #include "engine/Png.h"
+#include "engine/Resources.h"
 #include "startup.h"
 #include "tools/tree.h"
-
-namespace fs = std::filesystem;
 
 namespace {
 
 constexpr char usage[] =
     "./screens list                       all layout paths\n"
     "./screens tree [PATH...]             every node with what its layout sets on it, a line each\n"
-    "./screens picture PATH --to FILE.png [--size 1138x640] [--after SECONDS] [--window]\n"
+    "./screens picture PATH --to FILE.png [--size 1138x640] [--after SECONDS] [--window] [--clock "
+    "\"2026-01-31 20:15\"]\n"
     "                                     the screen as built, or with --window as its window shows it\n"
     "./screens check                      builds every layout and tells what is broken\n"
     "A PATH is a layout's place below res/screens, as \"LoginUIall/LoginUIView\"; tree takes patterns too.\n";
@@ -32,19 +33,8 @@ class Problem : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-std::vector<std::string> layoutPaths() {
-  std::vector<std::string> paths;
-  fs::path folder = packageFolder() + "res/screens";
-  for (const auto& entry :
-       fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
-    if (entry.path().extension() != ".xml") continue;
-    paths.push_back(fs::relative(entry.path(), folder).replace_extension().generic_string());
-  }
-  std::sort(paths.begin(), paths.end());
-  return paths;
-}
-
 void tree(const std::vector<std::string>& patterns) {
+  Resources resources(nullptr);  // lists measure their rows
   std::vector<std::string> paths = layoutPaths();
   for (const std::string& pattern : patterns) {
     if (std::none_of(paths.begin(), paths.end(), [&](const std::string& path) {
@@ -95,6 +85,8 @@ Shot readShot(const std::vector<std::string>& words) {
       }
     } else if (words[i - 1] == "--after") {
       if (std::sscanf(value.c_str(), "%f", &shot.after) != 1) throw Problem("--after takes seconds");
+    } else if (words[i - 1] == "--clock") {
+      ServerTime::setNow(value);
     } else {
       throw Problem("there is no option " + words[i - 1]);
     }
@@ -114,7 +106,7 @@ void picture(const Shot& shot) {
     stage.show(makeScene(shot.path));
   } else {
     auto scene = std::make_shared<Node>();
-    Node& root = *scene->add(KQutil::createSceneNode(shot.path).root);
+    Node& root = *scene->add(layoutTemplate(shot.path)->create().root);
     KQutil::placeOnDisplay(root);
     stage.show(scene);
   }
@@ -128,6 +120,7 @@ void picture(const Shot& shot) {
 }
 
 int check() {
+  Resources resources(nullptr);  // lists measure their rows
   int broken = 0;
   std::vector<std::string> paths = layoutPaths();
   for (const std::string& path : paths) {

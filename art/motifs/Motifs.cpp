@@ -64,6 +64,7 @@ const Motif* findMotif(const std::string& name) {
       {"bubble", {paintBubble, 81, 59}},
       {"vista", {paintVista, 568, 327}},
       {"snowfield", {paintSnowField, 1020, 282}},
+      {"field", {paintField, 1200, 420}},
       {"lamp", {paintLamp, 12, 6}},
       {"shade", {paintShade, 200, 140}},
       {"cornerleaf", {paintCornerLeaf, 204, 179}},
@@ -83,6 +84,7 @@ const Motif* findMotif(const std::string& name) {
       {"heap", {paintHeap, 186, 133}},
       {"road", {paintRoad, 700, 400}},
       {"cloudbank", {paintCloudBank, 344, 640}},
+      {"starburst", {paintStarburst, 150, 150}},
       {"figure", {paintFigure, 1023, 723}},
   };
   const auto found = motifs.find(name);

@@ -83,22 +83,25 @@ void paintGlow(Canvas&, const Picture&);     // a soft light, [colour]
 void paintSparkle(Canvas&, const Picture&);  // a four-pointed gleam, [colour]
 void paintRing(Canvas&, const Picture&);     // a ring of light, [colour]
 void paintRays(Canvas&, const Picture&);     // rays from the centre, [colour]
-void paintBeam(Canvas&, const Picture&);     // a column of light, [colour]
-void paintVortex(Canvas&, const Picture&);   // a whirl, [colour]
-void paintCloud(Canvas&, const Picture&);    // a drifting cloud, [colour]
-void paintFlames(Canvas&, const Picture&);   // a fire, [colour]
-void paintMeteor(Canvas&, const Picture&);   // a falling star that flies to the lower left, [colour]
-void paintCircle(Canvas&, const Picture&);   // a magic circle, [colour]
+void paintStarburst(Canvas&, const Picture&);  // small stars that fly apart, a flip book
+void paintBeam(Canvas&, const Picture&);       // a column of light, [colour]
+void paintVortex(Canvas&, const Picture&);     // a whirl, [colour]
+void paintCloud(Canvas&, const Picture&);      // a drifting cloud, [colour]
+void paintFlames(Canvas&, const Picture&);     // a fire, [colour]
+void paintMeteor(Canvas&, const Picture&);     // a falling star that flies to the lower left, [colour]
+void paintCircle(Canvas&, const Picture&);     // a magic circle, [colour]
 
 // Scenes and figures.
 void paintScene(Canvas&, const Picture&);      // a landscape, [time of day], [place]
 void paintVista(Canvas&, const Picture&);      // a scene in a golden frame, as a scene
 void paintSnowField(Canvas&, const Picture&);  // snow that covers the lower part of a scene
+void paintField(Canvas&, const Picture&);      // a battlefield up to its horizon, [colour]
 void paintLamp(Canvas&, const Picture&);       // a lit window far away
 void paintRoad(Canvas&, const Picture&);       // a dotted way over an island
 void paintCloudBank(Canvas&, const Picture&);  // clouds at a map's edges
 void paintIsland(Canvas&, const Picture&);     // a floating island, [season]
-void paintFigure(Canvas&, const Picture&);     // a person, [class number], full, bust or head
+void paintFigure(
+    Canvas&, const Picture&);  // the person that the file's number names: full, portrait, bust, head, card
 
 // A magic circle of light.
 void drawCircle(Canvas& canvas, Box box, Colour tone);

@@ -1,6 +1,8 @@
 #include <filesystem>
+#include <fstream>
+#include <map>
+#include <sstream>
 
-#include "art/Noise.h"
 #include "art/Shapes.h"
 #include "art/motifs/Motifs.h"
 
@@ -22,24 +24,45 @@ struct Person {
   Colours colours;
 };
 
-Person personOf(uint32_t seed, int servantClass) {
-  static const Colour hairs[] = {{0xf3d27a}, {0x6f4a36}, {0x9fb6e8}, {0xe6e9f5}, {0xd0574a},
-                                 {0x3f4f86}, {0xf2a7c3}, {0x8a66c9}, {0x4f9c8c}};
-  static const Colour eyes[] = {{0x2f86e0}, {0x3fa863}, {0xc0503c}, {0x8a55d6}, {0xd9962c}};
+std::map<int, Person> readPeople() {
+  std::map<int, Person> people;
+  std::ifstream in(std::string(ART_FOLDER) + "/people.txt");
+  for (std::string line; std::getline(in, line);) {
+    std::istringstream words(line);
+    int number = 0;
+    Person person;
+    char hash;
+    uint32_t hair = 0, eyes = 0;
+    if (!(words >> number >> person.servantClass >> person.hair >> hash >> std::hex >> hair >> hash >> eyes))
+      continue;
+    person.hair = "hair-" + person.hair;
+    person.colours = {{"hair", hair}, {"eyes", eyes}};
+    people[number] = person;
+  }
+  return people;
+}
+
+// Traits repeat after different counts, so that neighbours differ.
+Person stranger(int number) {
+  static const uint32_t hairs[] = {0xf3d27a, 0x6f4a36, 0x9fb6e8, 0xe6e9f5, 0xd0574a,
+                                   0x3f4f86, 0xf2a7c3, 0x8a66c9, 0x4f9c8c};
+  static const uint32_t eyes[] = {0x2f86e0, 0x3fa863, 0xc0503c, 0x8a55d6, 0xd9962c};
   static const char* styles[] = {"hair-long", "hair-short", "hair-tail", "hair-twin"};
-  Random random(seed);
-  for (int i = 0; i < 4; ++i) random.next();
-  Person person;
-  person.servantClass =
-      servantClass > 0 && servantClass < 8 ? servantClass : 1 + static_cast<int>(random.next() * 7);
-  const Colour dress = palette::servantClass[person.servantClass];
-  person.hair = styles[static_cast<int>(random.next() * 4)];
-  person.colours = {{"skin", {0xffe3cf}},
-                    {"hair", hairs[static_cast<int>(random.next() * 9)]},
-                    {"eyes", eyes[static_cast<int>(random.next() * 5)]},
-                    {"dress", dress},
-                    {"trim", palette::gold},
-                    {"cape", mix(dress, palette::deep, 0.45)}};
+  const int turn = number % 1000;
+  return {1 + (turn + 6) % 7,
+          styles[(turn + turn / 4) % 4],
+          {{"hair", hairs[turn * 2 % 9]}, {"eyes", eyes[turn % 5]}}};
+}
+
+Person personOf(int number) {
+  static const std::map<int, Person> people = readPeople();
+  const auto found = people.find(number);
+  Person person = found == people.end() ? stranger(number) : found->second;
+  const Colour dress = palette::servantClass[std::clamp(person.servantClass, 0, 7)];
+  person.colours["dress"] = dress;
+  person.colours["trim"] = palette::gold;
+  person.colours["cape"] = mix(dress, palette::deep, 0.45);
+  if (number / 1000 == 5) person.servantClass = 5;  // masters: robe and staff
   return person;
 }
 
@@ -69,10 +92,10 @@ void drawPerson(Canvas& canvas, const Person& person, Box head, bool armed) {
 }  // namespace
 
 void paintFigure(Canvas& canvas, const Picture& p) {
-  const std::string view = p.option(1, "full");
+  const std::string view = p.option(0, "full");
   // Every picture of one person, whatever its folder, bears the person's number.
-  const Person person =
-      personOf(hashOf(std::filesystem::path(p.path).stem().string()), static_cast<int>(p.number(0, 0)));
+  const int number = std::atoi(std::filesystem::path(p.path).stem().string().substr(0, 4).c_str());
+  const Person person = personOf(number);
   const double w = canvas.width(), h = canvas.height();
   if (view == "head") {
     const double side = std::min(w, h) * 0.98;

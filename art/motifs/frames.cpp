@@ -99,7 +99,7 @@ void paintBand(Canvas& canvas, const Picture&) {
   const double w = canvas.width(), h = canvas.height();
   const Box body{0, 14, w, h - 28};
   canvas.rectangle(body)
-      .fillAcross(palette::night.with(0.5), palette::night.with(0.84), palette::night.with(0.5))
+      .fillAcross(palette::night.with(0.3), palette::night.with(0.78), palette::night.with(0.3))
       .clear();
   canvas.rectangle(body)
       .fillDown(palette::haze.with(0.16), palette::haze.with(0), palette::haze.with(0.1))
@@ -137,7 +137,10 @@ void paintCounter(Canvas& canvas, const Picture&) {
 void paintBanner(Canvas& canvas, const Picture& p) {
   const Box box = canvas.box().inset(4);
   const Colour tone = p.tone({0x223f8e});
-  const double cut = std::min(box.height * 0.45, box.width * 0.1);
+  const bool stretched =
+      p.need.insets.height > 0;  // then all ornament must lie outside the stretching middle
+  const double cut = stretched ? std::min(p.need.insets.x, p.need.insets.y) - 5
+                               : std::min(box.height * 0.45, box.width * 0.1);
   canvas.chamfered(box, cut)
       .soft(palette::ink.with(0.75), 4, 0, 1.5)
       .fillDown(mix(tone, palette::deep, 0.1), mix(tone, palette::night, 0.75));
@@ -152,6 +155,7 @@ void paintBanner(Canvas& canvas, const Picture& p) {
       .clear();
   canvas.chamfered(box.inset(5), cut - 3).stroke(palette::gold.with(0.45), 1).clear();
   for (const double x : {box.x + 1, box.x + box.width - 1}) {
+    if (stretched) break;
     const double size = std::min(11.0, box.height * 0.2);
     canvas.star(x, box.midY(), size, size * 0.55, 4).solid(palette::goldMetal, 1).clear();
   }
@@ -503,7 +507,8 @@ void paintSelect(Canvas& canvas, const Picture& p) {
 }
 
 void paintCover(Canvas& canvas, const Picture& p) {
-  canvas.rounded(canvas.box(), std::min(10.0, canvas.box().least() * 0.1))
+  const double least = canvas.box().least();
+  canvas.rounded(canvas.box(), p.has("round") ? least / 2 : std::min(10.0, least * 0.1))
       .fill(palette::ink.with(p.number(0, 0.6)));
 }
 

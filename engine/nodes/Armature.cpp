@@ -38,13 +38,14 @@ NodePtr Armature::copy() const {
 Node* Armature::body() {
   if (loaded_) return body_.get();
   loaded_ = true;
+  bool frozen = frozen_;
   try {
     body_ = effectTemplate(file_.str())->create().root;
     if (body_->name() != armature_.str()) {
       printOnce(file_.str() + " holds the armature " + body_->name() + ", not " + armature_.str());
     }
     play(movement_, loop_);
-    if (frozen_) body_->animation().stop();
+    if (frozen) body_->animation().stop();
   } catch (const std::runtime_error& error) {
     printOnce(error.what());
   }
@@ -84,9 +85,14 @@ bool Armature::set(const Attribute& attribute) {
 }
 
 void Armature::drawSelf(Painter& painter, const Affine& place, Tint tint) {
+  // An effect may show effects, though not itself without end.
+  static int depth = 0;
+  if (depth == 4) return;
+  ++depth;
   if (Node* body = this->body()) {
     body->draw(painter, place, tint);
   } else {
     painter.image(Resources::get().images.file(file_.str()), {-20, -20, 40, 40}, place, tint);
   }
+  --depth;
 }

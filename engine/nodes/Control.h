@@ -10,12 +10,18 @@ class Control : public Node {
   bool enabled() const { return enabled_; }
   void setEnabled(bool enabled) { change(enabled_, enabled); }
   bool pressed() const { return pressed_; }
+  // Runs when a finger comes on the control and when it leaves.
+  void onPressChange(void (*action)(Control&)) { pressChange_ = action; }
 
   bool takesTouch() const override { return look_.touch && enabled_; }
   void touched(TouchPhase phase, Vec2 place) override {
     Size size = this->size();
-    bool inside = Rect{0, 0, size.width, size.height}.contains(place);
-    change(pressed_, inside && (phase == TouchPhase::Began || phase == TouchPhase::Moved));
+    bool inside = enabled_ && Rect{0, 0, size.width, size.height}.contains(place);
+    bool pressed = inside && (phase == TouchPhase::Began || phase == TouchPhase::Moved);
+    if (pressed != pressed_) {
+      change(pressed_, pressed);
+      if (pressChange_) pressChange_(*this);
+    }
     if (phase == TouchPhase::Ended && inside) activate();
   }
   bool set(const Attribute& attribute) override {
@@ -38,4 +44,7 @@ class Control : public Node {
 
   bool enabled_ = true;
   bool pressed_ = false;
+
+ private:
+  void (*pressChange_)(Control&) = nullptr;
 };

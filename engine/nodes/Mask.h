@@ -11,7 +11,11 @@ class Mask : public Node {
   Node& stencil() { return *stencil_; }
 
  protected:
-  NodePtr copy() const override { return std::make_shared<Mask>(stencil_->copyTree(), threshold_); }
+  NodePtr copy() const override {
+    auto copied = std::make_shared<Mask>(stencil_->copyTree(), threshold_);
+    copied->look_ = look_;
+    return copied;
+  }
 
  public:
   void draw(Painter& painter, const Affine& parent, Tint tint) override {

@@ -2,23 +2,24 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 #include <numbers>
-#include <pugixml.hpp>
+#include <utility>
 
-#include "engine/FileUtils.h"
+#include "engine/DataFile.h"
 #include "engine/Log.h"
+#include "engine/Modules.h"
 
 namespace {
 
-constexpr size_t most = 1000;  // particles of one node at a time
+constexpr size_t most = 1000;      // particles of one node at a time
+constexpr float longestLife = 60;  // seconds
 
 Spread spreadOf(const Attribute& attribute) {
   std::string_view text = attribute.text();
   size_t split = text.find("+-");
   if (split == std::string_view::npos) return {attribute.number(), 0};
   return {Attribute(attribute.name(), text.substr(0, split)).number(),
-          Attribute(attribute.name(), text.substr(split + 2)).number()};
+          std::abs(Attribute(attribute.name(), text.substr(split + 2)).number())};
 }
 
 void read(const pugi::xml_node& element, ParticleKind& kind) {
@@ -33,6 +34,9 @@ void read(const pugi::xml_node& element, ParticleKind& kind) {
         break;
       case key("life"):
         kind.life = spreadOf(attribute);
+        if (kind.life.value < 0 || kind.life.value + kind.life.spread > longestLife) {
+          throw std::invalid_argument("particles live 60 seconds at the most");
+        }
         break;
       case key("speed"):
         kind.speed = spreadOf(attribute);
@@ -71,23 +75,21 @@ void read(const pugi::xml_node& element, ParticleKind& kind) {
 
 }  // namespace
 
-const ParticleKind* ParticleKind::load(const std::string& file) {
-  static std::map<std::string, std::unique_ptr<ParticleKind>> kinds;
-  auto [known, fresh] = kinds.try_emplace(file);
-  if (!fresh) return known->second.get();
-  auto kind = std::make_unique<ParticleKind>();
-  try {
-    std::optional<std::string> text = readFile(file);
-    if (!text) throw std::invalid_argument("there is no such file");
-    pugi::xml_document document;
-    pugi::xml_parse_result result = document.load_string(text->c_str());
-    if (!result) throw std::invalid_argument(result.description());
-    read(document.document_element(), *kind);
-    known->second = std::move(kind);
-  } catch (const std::invalid_argument& error) {
-    print(file + ": " + error.what());
-  }
-  return known->second.get();
+std::shared_ptr<const ParticleKind> ParticleKind::load(const std::string& file) {
+  return loadModule<ParticleKind>(file, [](const std::string& name) {
+    auto kind = std::make_shared<ParticleKind>();
+    kind->rate = 0;
+    try {
+      readDataFile(name, [&](const pugi::xml_node& element) {
+        ParticleKind whole;
+        read(element, whole);
+        *kind = whole;
+      });
+    } catch (const std::runtime_error& error) {
+      print(error.what());
+    }
+    return kind;
+  });
 }
 
 NodePtr Particles::copy() const {
@@ -133,16 +135,16 @@ void Particles::advance(float seconds) {
 void Particles::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   if (!kind_) {
     kind_ = ParticleKind::load(file_.str());
-    if (!kind_) return;
     flying_.reserve(
         std::min(most, static_cast<size_t>(kind_->rate * (kind_->life.value + kind_->life.spread)) + 2));
     // As many as there would be had it run for a while.
     for (float t = 0; t < kind_->life.value; t += 0.1f) advance(0.1f);
     animate([this](float seconds) {
-      advance(seconds);
+      if (std::exchange(seen_, false)) advance(seconds);
       return true;
     });
   }
+  seen_ = true;
   painter.setAdditive(true);
   for (const Particle& p : flying_) {
     float t = p.age / p.life;

@@ -19,8 +19,8 @@ struct ParticleKind {
   Vec2 area, gravity;
   Colour colour, colourEnd;
 
-  // The kind that a file describes, read once; a missing or broken file is told once and gives none.
-  static const ParticleKind* load(const std::string& file);
+  // The kind that a file describes, a module; a missing or broken file is told once and lets nothing fly.
+  static std::shared_ptr<const ParticleKind> load(const std::string& file);
 };
 
 // Many small pictures that are born around the node, fly and fade, added to what lies below.
@@ -45,8 +45,9 @@ class Particles : public Node {
   float pick(Spread spread);
 
   Name file_;
-  const ParticleKind* kind_ = nullptr;
+  std::shared_ptr<const ParticleKind> kind_;
   std::vector<Particle> flying_;
-  float due_ = 0;  // parts of a particle that are still to be born
+  bool seen_ = false;  // drawn since the last step; others stand still
+  float due_ = 0;      // parts of a particle that are still to be born
   std::minstd_rand chance_{1};
 };

@@ -18,20 +18,23 @@ Size ScrollView::inner() const {
 }
 
 void ScrollView::setInner(Size size) {
+  resize(look_.size, size);
+}
+
+void ScrollView::setSize(Size size) {
+  resize(size, inner());
+}
+
+void ScrollView::resize(Size view, Size innerArea) {
   float before = inner().height;
-  inner_ = size;
+  look_.size = view;
+  inner_ = innerArea;
   float up = inner().height - before;
   if (up != 0) {
     for (const NodePtr& child : children()) child->setPosition(child->position() + Vec2{0, up});
   }
   scrolled_ = std::clamp(scrolled_, 0.0f, length());
   changed = true;
-}
-
-void ScrollView::setSize(Size size) {
-  Size keep = inner();
-  Node::setSize(size);
-  setInner({std::max(keep.width, size.width), std::max(keep.height, size.height)});
 }
 
 float ScrollView::length() const {
@@ -91,9 +94,9 @@ void ScrollView::glide() {
   gliding_ = true;
   animate([this](float seconds) {
     if (held_) return gliding_ = false;
-    float end = length();
-    float rest = std::clamp(restingPlace(scrolled_ + velocity_ / friction), 0.0f, end);
-    bool pulled = scrolled_ < 0 || scrolled_ > end || rest != scrolled_ + velocity_ / friction;
+    float end = length(), aim = scrolled_ + velocity_ / friction;
+    float rest = std::clamp(restingPlace(aim), 0.0f, end);
+    bool pulled = scrolled_ < 0 || scrolled_ > end || rest != aim;
     if (pulled) {
       scrolled_ += (rest - scrolled_) * std::min(1.0f, springing * seconds);
       velocity_ *= std::max(0.0f, 1 - springing * seconds);
@@ -148,6 +151,7 @@ void PageView::childrenChanged() {
     page->setPosition({x + page->anchor().x * size.width, page->anchor().y * size.height});
     x += look_.size.width;
   }
+  scrolled_ = std::clamp(scrolled_, 0.0f, length());
 }
 
 float PageView::restingPlace(float place) const {
@@ -176,4 +180,5 @@ void ListView::childrenChanged() {
                        y + item->anchor().y * size.height});
     y -= gap_;
   }
+  scrolled_ = std::clamp(scrolled_, 0.0f, length());
 }

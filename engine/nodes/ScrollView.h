@@ -44,6 +44,7 @@ class ScrollView : public Node {
   Size inner_;
 
  private:
+  void resize(Size view, Size innerArea);
   void glide();
 
   Backdrop backdrop_;

@@ -32,13 +32,9 @@ bool Backdrop::set(const Attribute& attribute) {
     case key("gradient"): {
       float v[8];
       attribute.numbers(v, 8, 8);
-      auto colour = [](const float* c) {
-        auto byte = [](float f) { return static_cast<uint8_t>(std::clamp(f, 0.0f, 255.0f)); };
-        return Colour{byte(c[0]), byte(c[1]), byte(c[2])};
-      };
       filled = true;
-      from = colour(v);
-      to = colour(v + 3);
+      from = Attribute::colourOf(v);
+      to = Attribute::colourOf(v + 3);
       along = {v[6], v[7]};
       return true;
     }
@@ -58,7 +54,7 @@ bool Backdrop::set(const Attribute& attribute) {
 
 void Backdrop::draw(Painter& painter, Size size, const Affine& place, Tint tint) const {
   Rect box = {0, 0, size.width, size.height};
-  tint.a *= opacity / 255;
+  tint.a *= std::clamp(opacity / 255, 0.0f, 1.0f);
   if (filled && from == to) {
     painter.image(Resources::get().images.white(), box, place, tint * Tint::of(from));
   } else if (filled) {

@@ -83,8 +83,7 @@ bool Text::set(const Attribute& attribute) {
       bool outline = attribute.key == key("outline");
       float v[6];
       attribute.numbers(v, outline ? 5 : 6, outline ? 5 : 6);
-      Colour colour = {static_cast<uint8_t>(v[0]), static_cast<uint8_t>(v[1]), static_cast<uint8_t>(v[2]),
-                       static_cast<uint8_t>(v[3])};
+      Colour colour = Attribute::colourOf(v, v[3]);
       if (outline) {
         outlineColour_ = colour;
         style_.outline = v[4];

@@ -24,6 +24,14 @@ void dropLast(std::string& text) {
 
 }  // namespace
 
+TextInput::TextInput() {
+  look_.touch = true;
+  TextStyle style;
+  style.breakAnywhere = true;
+  shown_.setStyle(style);
+  placeholder_.setStyle(style);
+}
+
 TextInput::~TextInput() {
   if (focused_ == this) focused_ = nullptr;
 }
@@ -92,16 +100,24 @@ void TextInput::keyed(std::string_view key) {
     dropLast(text_);
     refresh();
     if (change_) change_();
-  } else if (key == "Return") {
+  } else if (key == "Escape") {
+    blur();
+  } else if (key == "Return" && composing_.empty()) {
     auto action = return_;
     blur();
     if (action) action();
+  } else if (key == "Escape") {
+    blur();
   }
 }
 
 void TextInput::touched(TouchPhase phase, Vec2 place) {
-  if (phase == TouchPhase::Ended) focus();
+  if (phase == TouchPhase::Ended && Rect{0, 0, look_.size.width, look_.size.height}.contains(place)) focus();
   Node::touched(phase, place);
+}
+
+void TextInput::onExit() {
+  if (focused_ == this) blur();
 }
 
 bool TextInput::set(const Attribute& attribute) {
@@ -134,20 +150,24 @@ bool TextInput::set(const Attribute& attribute) {
 void TextInput::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   Size box = look_.size;
   Rect before = painter.clip({0, 0, box.width, box.height}, place);
-  bool empty = text_.empty() && composing_.empty();
-  const Text& text = empty ? placeholder_ : shown_;
+  bool empty = text_.empty() && composing_.empty(), writing = focused_ == this;
+  Text& text = empty ? placeholder_ : shown_;
+  float line = Fonts::lineHeight(text.style().font, text.style().size);
+  bool tall = box.height >= 2 * line;
+  text.setBox(tall ? Size{box.width, 0} : Size{});
   const TextLayout& layout = text.layout();
-  float room = box.width - layout.size.width;
-  float x = text.style().align == Align::Centre ? room / 2 : text.style().align == Align::End ? room : 0;
-  // A text longer than its box shows its end while it is written.
-  if (room < 0) x = focused_ == this ? room : 0;
-  Affine at = place * Affine{1, 0, 0, 1, x, (box.height - layout.size.height) / 2};
-  if (!(empty && focused_ == this)) text.draw(painter, at, empty ? tint * Tint{1, 1, 1, 0.5f} : tint);
-  if (focused_ == this && caret_) {
-    float height = Fonts::lineHeight(text.style().font, text.style().size);
-    float end = empty ? 0 : layout.size.width;
-    painter.image(Resources::get().images.white(), {end, (layout.size.height - height) / 2, 2, height}, at,
-                  tint);
+  Vec2 room = {box.width - layout.size.width, box.height - layout.size.height};
+  Vec2 corner = {0, tall ? room.y : room.y / 2};
+  if (text.style().align == Align::Centre) corner.x = room.x / 2;
+  if (text.style().align == Align::End) corner.x = room.x;
+  // A text larger than its box shows its beginning, and its end while it is written.
+  if (room.x < 0) corner.x = writing ? room.x : 0;
+  if (tall && room.y < 0 && writing) corner.y = 0;
+  Affine at = place * Affine{1, 0, 0, 1, corner.x, corner.y};
+  if (!(empty && writing)) text.draw(painter, at, empty ? tint * Tint{1, 1, 1, 0.5f} : tint);
+  if (writing && caret_) {
+    Vec2 caret = empty ? Vec2{0, layout.size.height - line} : layout.caret;
+    painter.image(Resources::get().images.white(), {caret.x, caret.y, 2, line}, at, tint);
   }
   painter.unclip(before);
 }

@@ -3,11 +3,11 @@
 #include "engine/Node.h"
 #include "engine/nodes/Text.h"
 
-// A line to type into. The one that was tapped last has the platform's text entry until another place is
-// tapped.
+// A line to type into, or several lines in a tall box. The one that was tapped last has the platform's text
+// entry until another place is tapped.
 class TextInput : public Node {
  public:
-  TextInput() { look_.touch = true; }
+  TextInput();
   ~TextInput() override;
 
   const std::string& text() const { return text_; }
@@ -28,6 +28,7 @@ class TextInput : public Node {
   void keyed(std::string_view key);
 
   void touched(TouchPhase phase, Vec2 place) override;
+  void onExit() override;
   bool set(const Attribute& attribute) override;
 
  protected:

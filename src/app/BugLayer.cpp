@@ -1,18 +1,14 @@
 #include "app/BugLayer.h"
 
+#include "app/CleanButton.h"
 #include "app/KQutil.h"
 #include "app/MyApp.h"
-#include "app/public/KqFileUtils.h"
 #include "engine/nodes/Label.h"
 
 BugLayer::BugLayer(const std::string& text) {
   uimap = KQutil::createSceneNode("GeneralUIall/GenaralUIView_bug");
   add(uimap.root);
   uimap.at<Label>("Text_bug_N").setText(text);
-  uimap.at("Image_Clean_press").setVisible(false);
   uimap.at("Button_restart").onTap([] { MyApp::get().restart(); });
-  uimap.at("Button_Clean").onTap([] {
-    deleteDownloads();
-    MyApp::get().restart();
-  });
+  wireCleanButton(uimap);
 }

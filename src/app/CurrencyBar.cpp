@@ -19,6 +19,13 @@ void showCurrencies(const Layout& map) {
   show(map, "Text_powerFenmu_N", "power_max");
 }
 
+const char* currencySource(std::string_view button) {
+  if (button == "Button_buyCoin") return "GeneralUIall/GeneralUIView_goldHand";
+  if (button == "Button_buyDiamond") return "PayUIall/PayUIView";
+  if (button == "Button_buyPower") return "StoreUIall/StoreUIView";
+  return nullptr;
+}
+
 std::string shortNumber(double number) {
   auto whole = static_cast<long long>(number);
   if (whole >= 100000000) return std::to_string(whole / 100000000) + "亿";

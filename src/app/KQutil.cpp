@@ -6,6 +6,8 @@
 #include "engine/Motion.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Mask.h"
+#include "engine/nodes/Control.h"
+#include "engine/nodes/Label.h"
 
 namespace {
 
@@ -42,10 +44,39 @@ void includeTree(Rect& all, const Node& node, const Affine& place) {
   }
 }
 
+// "Image_press", "Image_word_task_press" or "Image_fightPress"
+bool isPressLook(const Node& node) {
+  return node.name().ends_with("_press") || node.name().ends_with("Press");
+}
+
+void showHeld(Control& control) {
+  for (const NodePtr& child : control.children()) {
+    if (isPressLook(*child)) child->setVisible(control.pressed());
+    if (child->name().ends_with("_normal")) child->setVisible(!control.pressed());
+  }
+}
+
+void wireHeldLooks(Node& node) {
+  for (const NodePtr& child : node.children()) wireHeldLooks(*child);
+  if (std::none_of(node.children().begin(), node.children().end(),
+                   [](const NodePtr& child) { return isPressLook(*child); })) {
+    return;
+  }
+  auto* control = dynamic_cast<Control*>(&node);
+  if (!control) return;
+  control->onPressChange(showHeld);
+  showHeld(*control);
+  for (const NodePtr& child : std::vector<NodePtr>(node.children())) {
+    if (dynamic_cast<Label*>(child.get())) child->setDrawingOrder(1);  // stays legible
+  }
+}
+
 }  // namespace
 
 Layout KQutil::createSceneNode(std::string_view path) {
-  return layoutTemplate(path)->create();
+  Layout layout = layoutTemplate(path)->create();
+  wireHeldLooks(*layout.root);
+  return layout;
 }
 
 Layout KQutil::createMap(Node& node) {

@@ -8,7 +8,8 @@
 // What all windows are made with.
 namespace KQutil {
 
-// Builds the layout of that path.
+// Builds the layout of that path. Pictures that a button holds for its pressed state show only while it is
+// held.
 Layout createSceneNode(std::string_view path);
 // The same access to the nodes below one that a window holds already, such as one copy of a nested piece.
 Layout createMap(Node& node);

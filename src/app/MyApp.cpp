@@ -32,7 +32,7 @@ std::shared_ptr<MyApp> MyApp::create(const Options& options) {
 
 MyApp::MyApp(const Options& options)
     : options_(options),
-      window_("英灵", options.width, options.height, options.frames > 0),
+      window_("星夜王冠", options.width, options.height, options.frames > 0),
       resources_(&graphics_),
       stage_(window_, graphics_) {
   current_ = this;
@@ -41,42 +41,53 @@ MyApp::MyApp(const Options& options)
     fitToDisplay(window_);
     placeWindows(stage_.scene());
   });
+  stage_.onBack([] {
+    if (UILayer* window = topWindow()) window->back();
+  });
 }
 
 void MyApp::run(const std::string& scene) {
   enterScene(scene);
   double last = Clock::now();
-  for (int frame = 0; open_ && (options_.frames == 0 || frame < options_.frames); ++frame) {
+  for (int count = 0; options_.frames == 0 || count < options_.frames; ++count) {
     double now = Clock::now();
-    try {
-      step(static_cast<float>(now - last));
-    } catch (const std::exception& error) {
-      reportError(error.what());
-    }
+    if (!frame(static_cast<float>(now - last))) return;
     last = now;
     double left = frameTime - (Clock::now() - now);
     if (left > 0 && options_.frames == 0) SDL_Delay(static_cast<Uint32>(left * 1000));
   }
 }
 
-void MyApp::step(float seconds) {
-  if (!next_.empty()) {
-    std::string scene = std::move(next_);
-    next_.clear();
-    if (reload_) ReloadModules();
-    reload_ = false;
-    stage_.show(makeScene(scene));
+bool MyApp::frame(float seconds) {
+  try {
+    if (!next_.empty()) showNextScene();
+    if (!stage_.frame(seconds)) open_ = false;
+  } catch (const std::exception& error) {
+    reportError(error.what());
   }
-  open_ = stage_.frame(seconds);
+  return open_;
+}
+
+void MyApp::showNextScene() {
+  std::string scene = std::move(next_);
+  next_.clear();
+  if (reload_) {
+    ReloadModules();
+    resources_.images.reload();
+  }
+  reload_ = false;
+  stage_.show(makeScene(scene));
 }
 
 void MyApp::restart() {
+  connection_.close();
   reload_ = true;
   enterScene("LaunchScene");
 }
 
 void MyApp::reportError(const std::string& text) {
   logError(text);
+  next_.clear();
   auto scene = std::make_shared<Node>();
   scene->add(std::make_shared<BugLayer>(text));
   stage_.show(scene);

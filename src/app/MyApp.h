@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Options.h"
+#include "app/Login/GameConnection.h"
 #include "engine/Graphics.h"
 #include "engine/Resources.h"
 #include "engine/Stage.h"
@@ -19,17 +20,21 @@ class MyApp {
 
   // Shows the scene and returns when the player has closed the window.
   void run(const std::string& scene);
+  // One turn of the frame loop; false when it is to end. An error shows its report.
+  bool frame(float seconds);
+  void leave() { open_ = false; }
 
   // The scene that takes over when the current frame has ended.
   void enterScene(const std::string& scene) { next_ = scene; }
   Graphics& graphics() { return graphics_; }
+  GameConnection& connection() { return connection_; }
 
   // Begins anew with freshly loaded data.
   void restart();
 
  private:
   explicit MyApp(const Options& options);
-  void step(float seconds);
+  void showNextScene();
   void reportError(const std::string& text);
 
   static inline MyApp* current_ = nullptr;
@@ -39,6 +44,7 @@ class MyApp {
   Graphics graphics_;
   Resources resources_;
   Stage stage_;
+  GameConnection connection_;
   std::string next_;
   bool reload_ = false;  // before the next scene
   bool open_ = true;

@@ -9,6 +9,7 @@
 #include "app/KQutil.h"
 #include "app/RoleData.h"
 #include "app/Tips.h"
+#include "app/growText.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
@@ -222,6 +223,8 @@ void fill(Node& root, std::string_view path, std::string_view value) {
   std::string text = withPlayerValues(value);
   if (auto* label = dynamic_cast<Label*>(node)) {
     label->setText(text);
+    auto* view = dynamic_cast<ScrollView*>(label->parent());
+    if (view && view->children().size() == 1) growText(*view, *label);
   } else if (auto* digits = dynamic_cast<AtlasLabel*>(node)) {
     digits->setText(text);
   } else if (auto* picture = dynamic_cast<Picture*>(node)) {

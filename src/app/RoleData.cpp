@@ -1,5 +1,7 @@
 #include "app/RoleData.h"
 
+#include <algorithm>
+
 #include "app/KqEventCenter.h"
 #include "engine/DataFile.h"
 #include "engine/Log.h"
@@ -29,4 +31,19 @@ bool RoleData::change(const std::string& currency, double amount) {
   player_info.set(currency, left);
   KqEventCenter::raise(KqEvent::Currency);
   return true;
+}
+
+void RoleData::gain(int item, int amount) {
+  static constexpr const char* currencies[] = {"gold", "diamond", "power"};  // items 1 to 3
+  if (item >= 1 && item <= 3) {
+    change(currencies[item - 1], amount);
+    return;
+  }
+  auto owned =
+      std::find_if(items.begin(), items.end(), [&](const Record& r) { return r.whole("id") == item; });
+  if (owned == items.end()) {
+    owned = items.emplace(owned);
+    owned->set("id", item);
+  }
+  owned->set("amount", owned->number("amount") + amount);
 }

@@ -18,6 +18,8 @@ class RoleData {
   // Spends or earns a currency and tells the windows; false, and nothing is changed, when there is too little
   // of it.
   bool change(const std::string& currency, double amount);
+  // Hands the player an item of the table "st_item", which may be a currency.
+  void gain(int item, int amount);
 
  private:
   RoleData();

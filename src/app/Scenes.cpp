@@ -1,21 +1,31 @@
 #include "app/Scenes.h"
 
+#include <utility>
+
 #include "app/Windows.h"
+#include "app/public/GlobalHelper.h"
 
 namespace {
 
-const char* firstWindow(const std::string& scene) {
-  if (scene == "LaunchScene") return "GeneralUIall/GenaralUIView_healthGame";
-  if (scene == "LoginScene") return "LoginUIall/LoginUIView";
-  if (scene == "MainScene") return "MainUIView";
-  return nullptr;
+std::vector<std::string> firstWindows(const std::string& scene) {
+  if (scene == "LaunchScene") {
+    std::vector<std::string> windows = {"LoginUIall/LoginUIView_update"};
+    if (isSwitchedOn("KQ_SHOW_HEALTHGAME")) windows.push_back("GeneralUIall/GenaralUIView_healthGame");
+    return windows;
+  }
+  if (scene == "LoginScene") return {"LoginUIall/LoginUIView", "LoginUIall/LoginUIView_announcement"};
+  if (scene == "MainScene") {
+    static bool greeted = false;
+    if (std::exchange(greeted, true)) return {"MainUIView"};
+    return {"MainUIView", "GeneralUIall/GeneralUIView_tip_main"};  // the offer, once a session
+  }
+  return {scene};
 }
 
 }  // namespace
 
 NodePtr makeScene(const std::string& name) {
   auto scene = std::make_shared<Node>();
-  const char* window = firstWindow(name);
-  scene->add(makeWindow(window ? window : name));
+  for (const std::string& window : firstWindows(name)) scene->add(makeWindow(window));
   return scene;
 }

@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr float coverOpacity = 150;
+constexpr float dimBehindPopup = 150, dimBehindScreen = 210;
 
 std::vector<std::string> words(const std::string& text) {
   std::istringstream stream(text);
@@ -44,17 +44,18 @@ ScreenLayer::ScreenLayer(const std::string& path) {
     });
   }
   wireButtons(*uimap.root);
-  if (!popup_) return;
-  cover_ = static_cast<Panel*>(add(std::make_shared<Panel>()));
+  cover_ = make<Panel>();
   cover_->setDrawingOrder(-2);
-  cover_->setFill({0, 0, 0}, coverOpacity);
-  if (!closable_) cover_->onTap([this] { close(); });
-  frame_ = static_cast<Panel*>(add(std::make_shared<Panel>()));
+  if (!popup_) return;
+  cover_->setFill({0, 0, 0}, dimBehindPopup);
+  if (!closable_ || closesOutside_) cover_->onTap([this] { close(); });
+  frame_ = make<Panel>();
   frame_->setDrawingOrder(-1);
 }
 
 void ScreenLayer::read(const pugi::xml_node& window) {
   popup_ = window.attribute("popup").as_bool();
+  closesOutside_ = window.attribute("tap-outside").as_bool();
   for (const pugi::xml_node& rule : window.children()) {
     switch (key(rule.name())) {
       case key("hide"):
@@ -187,6 +188,8 @@ void ScreenLayer::wireButtons(Node& node) {
     if (closes(button->name())) {
       closable_ = true;
       button->onTap([this] { close(); });
+    } else if (const char* source = currencySource(button->name())) {
+      button->onTap([source] { openWindow(source); });
     } else {
       button->onTap([] { MoveMessage::show(Language::text("common", "notOpen")); });
     }
@@ -200,6 +203,8 @@ void ScreenLayer::onEnter() {
   if (popup_) {
     uimap.root->setScale(0);
     KQutil::windowShowEff(*uimap.root);
+  } else if (parent()->children().front().get() != this) {
+    cover_->setFill({0, 0, 0}, dimBehindScreen);  // not every screen has a background of its own
   }
 }
 
@@ -209,9 +214,8 @@ void ScreenLayer::onExit() {
 
 void ScreenLayer::place() {
   UILayer::place();
-  if (!cover_) return;
-  Size shown = Stage::get().size();
-  cover_->setSize(shown);
+  cover_->setSize(Stage::get().size());
+  if (!frame_) return;
   Rect bounds = KQutil::boundsOf(*uimap.root);
   frame_->setPosition(uimap.root->position() + Vec2{bounds.x, bounds.y});
   frame_->setSize({bounds.width, bounds.height});

@@ -19,6 +19,7 @@ class ScreenLayer : public UILayer {
   void onEnter() override;
   void onExit() override;
   void place() override;
+  void back() override { popup_ ? close() : UILayer::back(); }
 
  protected:
   void close();
@@ -41,7 +42,8 @@ class ScreenLayer : public UILayer {
 
   bool popup_ = false;
   bool closable_ = false;
+  bool closesOutside_ = false;
   std::vector<Node*> wired_;
-  Panel* cover_ = nullptr;  // behind a popup, takes all touches
-  Panel* frame_ = nullptr;  // keeps taps on the popup itself from reaching the cover
+  Panel* cover_ = nullptr;  // behind all, keeps touches from what lies below
+  Panel* frame_ = nullptr;  // of a popup: keeps taps on it from reaching the cover
 };

@@ -1,5 +1,8 @@
 #include "app/ServerTime.h"
 
+#include <cstdio>
+#include <stdexcept>
+
 namespace {
 
 std::time_t ahead = 0;  // seconds of the server's clock before the device's
@@ -25,4 +28,18 @@ ServerTime::Date ServerTime::getDate() {
           local.tm_min,
           local.tm_sec,
           local.tm_wday == 0 ? 7 : local.tm_wday};
+}
+
+void ServerTime::setNow(const std::string& date) {
+  std::tm local = {};
+  const char* end = strptime(date.c_str(), "%Y-%m-%d %H:%M", &local);
+  if (!end || *end) throw std::invalid_argument('"' + date + "\" is not a time as 2026-01-31 20:15");
+  local.tm_isdst = -1;
+  setNow(std::mktime(&local));
+}
+
+std::string ServerTime::countdown(int seconds) {
+  char text[32];
+  std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
+  return text;
 }

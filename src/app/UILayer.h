@@ -11,6 +11,7 @@ class UILayer : public Node {
 
   // Puts the layout where it belongs; also after the display's size has changed.
   virtual void place();
-  // What the platform's back key does; by default the window closes.
+  // What the platform's back key does; by default the window closes; the last one asks whether to
+  // leave the game.
   virtual void back();
 };

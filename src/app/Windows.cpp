@@ -1,14 +1,31 @@
 #include "app/Windows.h"
 
+#include <algorithm>
+#include <filesystem>
 #include <map>
 
+#include "app/Fight/FightLayer.h"
+#include "app/Fight/PauseLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
+#include "app/Login/AgreementLayer.h"
+#include "app/Login/EnterLayer.h"
+#include "app/Login/HealthGameLayer.h"
+#include "app/Login/LoginLayer.h"
+#include "app/Login/SelectServerLayer.h"
+#include "app/Login/UpdateLayer.h"
+#include "app/Main/MainLayer.h"
+#include "app/Main/PromotionLayer.h"
 #include "app/MoveMessage.h"
 #include "app/ScreenLayer.h"
 #include "app/StoryLayer.h"
+#include "app/Task/EpicMissionLayer.h"
+#include "app/Task/TaskHintLayer.h"
+#include "app/Task/TaskLayer.h"
 #include "engine/FileUtils.h"
 #include "engine/Stage.h"
+
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -25,8 +42,21 @@ std::shared_ptr<UILayer> make(const std::string& about) {
 // Screens with rules of their own.
 const std::map<std::string, Maker>& ownWindows() {
   static const std::map<std::string, Maker> makers = {
+      {"FightUIall/FightUIView", make<FightLayer>},
+      {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},
       {"ItemEarn", make<ItemSources>},
       {"StoryUIall/StoryUIView", make<StoryLayer>},
+      {"GeneralUIall/GenaralUIView_agreement", make<AgreementLayer>},
+      {"GeneralUIall/GenaralUIView_healthGame", make<HealthGameLayer>},
+      {"LoginUIall/LoginUIView", make<LoginLayer>},
+      {"LoginUIall/LoginUIView_enter", make<EnterLayer>},
+      {"LoginUIall/LoginUIView_selectServer", make<SelectServerLayer>},
+      {"LoginUIall/LoginUIView_update", make<UpdateLayer>},
+      {"GeneralUIall/GeneralUIView_epicMission", make<EpicMissionLayer>},
+      {"GeneralUIall/GeneralUIView_roleTip", make<TaskHintLayer>},
+      {"GeneralUIall/GeneralUIView_tip_main", make<PromotionLayer>},
+      {"MainUIView", make<MainLayer>},
+      {"TaskUIall/TaskUIView", make<TaskLayer>},
   };
   return makers;
 }
@@ -57,6 +87,18 @@ bool windowExists(const std::string& path) {
   return !fullPath(path.substr(0, path.find(' ')) + ".xml").empty();
 }
 
+std::vector<std::string> layoutPaths() {
+  std::vector<std::string> paths;
+  fs::path folder = packageFolder() + "res/screens";
+  for (const auto& entry :
+       fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
+    if (entry.path().extension() != ".xml") continue;
+    paths.push_back(fs::relative(entry.path(), folder).replace_extension().generic_string());
+  }
+  std::sort(paths.begin(), paths.end());
+  return paths;
+}
+
 void placeWindows(Node& scene) {
   for (const NodePtr& child : scene.children()) {
     if (auto* window = dynamic_cast<UILayer*>(child.get())) window->place();
@@ -69,4 +111,11 @@ UILayer* topWindow() {
     if (auto* window = dynamic_cast<UILayer*>(shown[i].get())) return window;
   }
   return nullptr;
+}
+
+size_t openWindows() {
+  const std::vector<NodePtr>& shown = Stage::get().scene().children();
+  return static_cast<size_t>(std::count_if(shown.begin(), shown.end(), [](const NodePtr& child) {
+    return dynamic_cast<UILayer*>(child.get()) != nullptr;
+  }));
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "app/UILayer.h"
 
@@ -17,12 +18,15 @@ void openWindow(std::shared_ptr<UILayer> window);
 
 // Whether a layout of that path exists.
 bool windowExists(const std::string& path);
+// The paths of all packaged layouts.
+std::vector<std::string> layoutPaths();
 
 // Puts every open window where it belongs on a display of another size.
 void placeWindows(Node& scene);
 
 // The topmost open window; null when there is none.
 UILayer* topWindow();
+size_t openWindows();  // how many
 
 // Drawing orders of what lies over the windows.
 enum Order { OrderWindow = 0, OrderAlert = 800, OrderConnection = 900, OrderTip = 950, OrderMessage = 1000 };

@@ -268,6 +268,14 @@ bool BattleLogic::curseReady(int side) const {
   return round_ > 0 && result_ == FIGHTRESULT::PASS && sides_[side].curse && isReady(*sides_[side].curse);
 }
 
+std::array<int, 3> BattleLogic::supportPercents() const {
+  const auto percent = [this](const std::optional<SkillSlot>& slot) {
+    if (!slot) return 0;
+    return 100 - 100 * std::clamp(slot->ready - round_, 0, slot->skill.cooldown) / slot->skill.cooldown;
+  };
+  return {percent(sides_[0].soulSkill), percent(sides_[0].masterSkill), percent(sides_[0].curse)};
+}
+
 bool BattleLogic::anyoneHurt(int side) const {
   return std::any_of(fighters_.begin(), fighters_.end(), [side](const Fighter& fighter) {
     return fighter.side == side && fighter.standing() && fighter.life < fighter.unit.attr[ATTRTYPE::HP];

@@ -60,6 +60,8 @@ class BattleLogic {
   void setAuto(bool automatic) { sides_[0].automatic = automatic; }
   bool askBigSkill(int position);  // released at the unit's next turn
   bool curseReady() const { return curseReady(0); }
+  // How far the own side's holy soul, master and curse are on the way to their next use, in percent.
+  std::array<int, 3> supportPercents() const;
   bool askCurse();  // released at the next step
 
  private:

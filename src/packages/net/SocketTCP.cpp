@@ -13,8 +13,8 @@ double SOCKET_RECONNECT_TIME = 5;        // seconds from a failure or a drop to 
 double SOCKET_CONNECT_FAIL_TIMEOUT = 3;  // seconds
 std::size_t SOCKET_SEND_LIMIT = 8 << 20;
 
-// A server that sends without a pause must not hold up the frame.
-constexpr std::size_t kMostReadInATick = 64 << 20;
+// As much as the system's buffers hold. A server that sends without a pause must not hold up the frame.
+constexpr std::size_t kMostReadInATick = 32 << 20;
 
 }  // namespace
 
@@ -168,19 +168,20 @@ void SocketTCP::connectTick() {
 
 void SocketTCP::readTick() {
   if (!unsent_.empty()) unsent_.erase(0, tcp_.send(unsent_));
-  for (std::size_t left = kMostReadInATick; left > 0;) {
-    const StreamSocket::Received received = tcp_.receive(left);
-    if (received.status == STATUS_CLOSED || received.status == STATUS_NOT_CONNECTED) {
+  std::string bytes = std::move(received_);  // a listener may destroy the connection, not what it is reading
+  for (std::size_t left = kMostReadInATick; left > 0; left -= bytes.size()) {
+    const std::string_view status = tcp_.receive(bytes, left);
+    if (status == STATUS_CLOSED || status == STATUS_NOT_CONNECTED) {
       if (!closeSocket()) return;
       isConnected_ ? _onDisconnect() : _connectFailure();
       return;
     }
-    if (received.bytes.empty()) return;
-    left -= received.bytes.size();
-    SocketEvent event{EVENT_DATA, received.bytes};
-    (received.status.empty() ? event.body : event.partial) = received.bytes;
+    if (bytes.empty()) break;
+    SocketEvent event{EVENT_DATA, bytes};
+    (status.empty() ? event.body : event.partial) = bytes;
     if (!dispatch(event) || !tcp_.isOpen()) return;
   }
+  received_ = std::move(bytes);
 }
 
 bool SocketTCP::closeSocket() {

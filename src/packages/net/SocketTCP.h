@@ -75,9 +75,10 @@ class SocketTCP : public EventDispatcher<SocketEvent> {
   bool isConnected_ = false;
   StreamSocket tcp_;
   std::string unsent_;
+  std::string received_;  // kept from tick to tick for its memory alone
   Scheduler::Handle connectTimeTickScheduler_ = 0;
   Scheduler::Handle tickScheduler_ = 0;
   Scheduler::Handle reconnectScheduler_ = 0;
   double waitConnect_ = 0;  // seconds that the attempt has taken
-  unsigned attempt_ = 0;
+  unsigned attempt_ = 0;    // counts the calls of `connect`
 };

@@ -1,0 +1,157 @@
+#include "app/Fight/Battlefield.h"
+
+#include <algorithm>
+
+#include "app/ConfigData.h"
+#include "app/Fight/HitNumber.h"
+#include "app/KQutil.h"
+#include "app/Language.h"
+#include "engine/nodes/Picture.h"
+
+namespace {
+
+constexpr Colour skillInk = {255, 226, 130}, quietInk = {200, 220, 255};
+constexpr float tall = 258,
+                farther = 0.12f;  // a figure's height in the nearest lane, less for each further one
+constexpr int normalSkill = 2;    // the fourth digit of such a skill's id
+constexpr int behindFighters = -1000, overFighters = 1000;  // drawing orders
+constexpr float horizon = 92;
+constexpr float reach = 96;  // between who strikes and who is struck
+
+// Three lanes, the first the farthest, and two rows; the enemy's are the mirror image.
+Figure::Look lookOf(const Fighter& fighter) {
+  int place = fighter.unit.id - 1, lane = place % 3, row = place / 3;
+  Figure::Look look;
+  look.own = fighter.side == 0;
+  look.face = faceOf(fighter);
+  look.height = tall * (1 - farther * static_cast<float>(2 - lane)) * (fighter.unit.boss ? 1.35f : 1);
+  float x = 112 + 176 * static_cast<float>(row) + 34 * static_cast<float>(lane);
+  look.home = {look.own ? -x : x, 22 - 76 * static_cast<float>(lane)};
+  return look;
+}
+
+bool strikesOneFoe(std::span<const BattleEvent> events) {
+  const Seat user = events[0].target;
+  for (size_t i = 1; i < events.size() && events[i].kind != BattleEvent::Kind::Skill; ++i) {
+    if (events[i].target.side == user.side || events[i].target.place != events[1].target.place) return false;
+  }
+  return events.size() > 1;
+}
+
+}  // namespace
+
+int faceOf(const Fighter& fighter) {
+  int known = fighter.unit.static_id.value_or(0);
+  if (!ConfigData::get("st_servant", known).has("id"))
+    known = (fighter.side == 0 ? 6020 : 6030) + fighter.unit.id;
+  return known;
+}
+
+Battlefield::Battlefield(const Record& fight, const std::vector<Fighter>& fighters) {
+  sky_ = add(std::make_shared<Picture>(fight.text("sky")));
+  sky_->setAnchor({0.5f, 0});
+  ground_ = add(std::make_shared<Picture>(fight.text("ground")));
+  ground_->setAnchor({0.5f, 1});
+  for (Node* part : {sky_, ground_}) part->setDrawingOrder(behindFighters);
+  for (const Fighter& fighter : fighters) {
+    auto* figure = static_cast<Figure*>(add(std::make_shared<Figure>(lookOf(fighter))));
+    figure->setVisible(fighter.present);
+    figures_[{fighter.side, fighter.unit.id}] = figure;
+  }
+}
+
+void Battlefield::cover(Size display) {
+  float wide = std::max(1.0f, display.width / sky_->size().width);
+  sky_->setPosition({0, horizon - 40});
+  sky_->setScale(wide);
+  ground_->setPosition({0, horizon});
+  ground_->setScale({wide, (horizon + display.height / 2) / ground_->size().height});
+}
+
+Figure* Battlefield::figure(Seat seat) const {
+  auto found = figures_.find({seat.side, seat.place});
+  return found == figures_.end() ? nullptr : found->second;
+}
+
+void Battlefield::showLife(const std::vector<Fighter>& fighters) {
+  for (const Fighter& fighter : fighters)
+    figure({fighter.side, fighter.unit.id})->showLife(static_cast<float>(fighter.lifePercent()));
+}
+
+void Battlefield::advance(float seconds) {
+  for (const auto& [seat, figure] : figures_) figure->advance(seconds);
+}
+
+float Battlefield::play(std::span<const BattleEvent> events, float pace) {
+  using Kind = BattleEvent::Kind;
+  const BattleEvent& event = events[0];
+  Figure* target = figure(event.target);
+  switch (event.kind) {
+    case Kind::Round:
+      return 0.15f;
+    case Kind::Enter:
+      target->arrive();
+      return 0.5f;
+    case Kind::Skill:
+      struck_.clear();
+      return begin(events, pace);
+    case Kind::Fall:
+      target->fall();
+      return restAfterHit(events);
+    case Kind::Over:
+      for (const auto& [seat, figure] : figures_)
+        if (seat.first == event.actor.side) figure->cheer();
+      if (event.actor.side == 0) {
+        Node* banner = add(KQutil::createSceneNode("FightResultUI/FightResultUIView_success_box").root);
+        banner->setDrawingOrder(overFighters);
+      }
+      return 1.3f;
+    default:
+      strike(event, *target, pace);
+      return restAfterHit(events);
+  }
+}
+
+// Plain strikes at one foe run up to it; other skills are cast from where their user stands.
+float Battlefield::begin(std::span<const BattleEvent> events, float pace) {
+  const BattleEvent& event = events[0];
+  Figure* user = figure(event.target);
+  bool supported = event.actor.place != event.target.place;
+  if (supported || event.skill_id / 100 % 10 != normalSkill)
+    showHitWord(*this, user->top(), ConfigData::get("st_skill", event.skill_id).text("name"), skillInk, pace);
+  if (!supported && strikesOneFoe(events)) {
+    Vec2 foe = figure(events[1].target)->home();
+    user->strike(foe + Vec2{foe.x > 0 ? -reach : reach, 0});
+    return 0.24f;
+  }
+  user->cast();
+  return 0.4f;
+}
+
+void Battlefield::strike(const BattleEvent& event, Figure& target, float pace) {
+  struck_.push_back(&target);
+  Vec2 top = target.top();
+  if (event.kind == BattleEvent::Kind::Dodge) {
+    showHitWord(*this, top - Vec2{0, 20}, Language::text("fight", "dodge"), quietInk, pace);
+    target.dodge();
+  } else if (event.kind == BattleEvent::Kind::Heal) {
+    if (event.amount > 0) showHitNumber(*this, top - Vec2{0, 20}, event.amount, Hit::Heal, pace);
+  } else {
+    // Numbers that follow each other closely stand side by side.
+    Vec2 place = top + Vec2{++hits_ % 2 ? -26.0f : 26.0f, -20};
+    showHitNumber(*this, place, event.amount, event.critical ? Hit::Critical : Hit::Normal, pace);
+    if (event.blocked)
+      showHitWord(*this, top - Vec2{0, 70}, Language::text("fight", "block"), quietInk, pace);
+    target.flinch(event.critical);
+  }
+}
+
+// A blow meets all its targets nearly at once; the next blow waits until it can be told apart.
+float Battlefield::restAfterHit(std::span<const BattleEvent> events) {
+  using Kind = BattleEvent::Kind;
+  if (events.size() == 1 || events[1].kind == Kind::Skill) return 0.34f;
+  if (events[1].kind == Kind::Fall || events[1].kind == Kind::Over) return 0.1f;
+  if (std::find(struck_.begin(), struck_.end(), figure(events[1].target)) == struck_.end()) return 0.05f;
+  struck_.clear();
+  return 0.18f;
+}

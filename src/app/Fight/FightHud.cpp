@@ -1,0 +1,200 @@
+#include "app/Fight/FightHud.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+
+#include "app/Fight/Battlefield.h"
+#include "app/KQutil.h"
+#include "app/Pieces.h"
+#include "app/RoleData.h"
+#include "engine/nodes/Armature.h"
+#include "engine/nodes/Button.h"
+#include "engine/nodes/Label.h"
+#include "engine/nodes/Picture.h"
+#include "fight/Strike.h"
+
+namespace {
+
+constexpr float glide = 160;        // percent a second that a bar moves
+constexpr float stripGlide = 6;     // boss life strips a second
+constexpr float comboShown = 1.6f;  // seconds after the last hit
+constexpr float cornerWidth = 80, lifeWidth = 334, lifeHeight = 268;
+constexpr Vec2 damagePlace = {600, 508};  // under the boss's life
+constexpr Vec2 supportPlace = {75, 168};  // over the curse button
+constexpr Colour off = {120, 120, 140}, fallen = {90, 90, 100};
+
+float towards(float value, float goal, float step) {
+  return value < goal ? std::min(goal, value + step) : std::max(goal, value - step);
+}
+
+std::string roundHead(int face) {
+  return headPicture(face, "touxiangRound");
+}
+
+// The strips' colours take turns, the topmost one wears the first.
+std::string stripImage(int strip, const Fighter& boss) {
+  char file[64];
+  std::snprintf(file, sizeof file, "UI/zhandouUI/boss_life_progressBar%02d.png",
+                std::max(0, boss.unit.boss->boss_hp_strip - strip) % 10 + 1);
+  return file;
+}
+
+float stripsOf(const Fighter& boss) {
+  return boss.life == 0
+             ? 0
+             : static_cast<float>(boss.stripsLeft() - 1) + static_cast<float>(boss.stripPercent()) / 100;
+}
+
+}  // namespace
+
+FightHud::FightHud(const Layout& screen, BattleLogic& battle)
+    : screen_(screen),
+      battle_(battle),
+      ownLife_(
+          KQutil::createMap(screen.at("Node_playerLife")).at<ProgressBar>("LoadingBar_life_ProgressBar")) {
+  for (size_t i = 0; i < cards_.size(); ++i) {
+    Card& card = cards_[i];
+    card.map = KQutil::createMap(screen.at("ProjectNode_servant" + std::to_string(i + 1)));
+    card.map.at("Panel_touch").onTap([this, &card] {
+      if (battle_.askBigSkill(card.servant->unit.id)) show();
+    });
+  }
+  support_ = KQutil::createSceneNode("FightUIall/FightUIView_skill");
+  support_.root->setPosition(supportPlace);
+  screen.at("Button_lingzhou").add(support_.root);
+  screen.at("Button_lingzhou").onTap([this] {
+    if (battle_.askCurse()) show();
+  });
+  screen.at("Button_autoFight").onTap([this] { setAuto(!RoleData::get().player_info.whole("fight_auto")); });
+  // Offers and arenas that no battle has yet.
+  for (const char* name :
+       {"Node_boss_blue_01", "Node_boss_blue_02", "Node_boss_red", "Node_goldBattle", "jinyong"})
+    screen.at(name).setVisible(false);
+}
+
+void FightHud::setAuto(bool on) {
+  RoleData::get().player_info.set("fight_auto", on ? 1.0 : 0.0);
+  battle_.setAuto(on);
+  screen_.at("Button_autoFight").setColour(on ? Colour{} : off);
+}
+
+const Fighter* FightHud::boss() const {
+  const std::vector<Fighter>& all = battle_.fighters();
+  auto found = std::find_if(all.begin(), all.end(),
+                            [](const Fighter& fighter) { return fighter.unit.boss.has_value(); });
+  return found == all.end() ? nullptr : &*found;
+}
+
+void FightHud::begin() {
+  const Fighter* boss = this->boss();
+  screen_.at("Node_boss").setVisible(boss);
+  screen_.at("Node_bossBattle").setVisible(boss);
+  screen_.at("Node_bossBattle").setPosition(damagePlace);
+  screen_.at("Node_playerLife").setVisible(!boss);
+  screen_.at("Node_enemyLife").setVisible(!boss);
+  auto& coming = screen_.at<Armature>("BOSS");
+  coming.setVisible(boss);
+  if (boss) {
+    coming.play("BOSS", false, [&coming] { coming.setVisible(false); });
+    screen_.at<Picture>("Image_bossHeadIcon").setImage(headPicture(faceOf(*boss)));
+    bossLife_ = stripsOf(*boss);
+  }
+  const std::vector<Fighter>& all = battle_.fighters();
+  auto foe = std::find_if(all.begin(), all.end(), [](const Fighter& fighter) { return fighter.side == 1; });
+  screen_.at<Picture>("Image_playerHeadIcon")
+      .setImage(roundHead(RoleData::get().player_info.whole("icon_id")));
+  screen_.at<Picture>("Image_enemyHeadIcon").setImage(roundHead(faceOf(*foe)));
+  fillCards();
+  setAuto(RoleData::get().player_info.whole("fight_auto") == 1);
+  showCombo(0);
+  show();
+  for (auto& [bar, percent] : goals_) bar->setPercent(percent);
+}
+
+void FightHud::place(float width) {
+  float x = std::min(342.0f, width / 2 - cornerWidth - lifeWidth / 2);
+  screen_.at("Node_playerLife").setPosition({-x, lifeHeight});
+  screen_.at("Node_enemyLife").setPosition({x, lifeHeight});
+}
+
+// The servants take the cards in the order of their positions, around the middle.
+void FightHud::fillCards() {
+  std::vector<const Fighter*> servants;
+  for (const Fighter& fighter : battle_.fighters())
+    if (fighter.side == 0) servants.push_back(&fighter);
+  std::sort(servants.begin(), servants.end(),
+            [](const Fighter* a, const Fighter* b) { return a->unit.id < b->unit.id; });
+  servants.resize(std::min(servants.size(), cards_.size()));
+  size_t first = (cards_.size() - servants.size()) / 2;
+  for (size_t i = 0; i < cards_.size(); ++i) {
+    Card& card = cards_[i];
+    card.servant = i >= first && i - first < servants.size() ? servants[i - first] : nullptr;
+    card.map.root->setVisible(card.servant);
+    if (card.servant) showHead(card.map.at("ProjectNode_servant"), faceOf(*card.servant));
+  }
+}
+
+void FightHud::show() {
+  screen_.at<AtlasLabel>("AtlasLabel_Times")
+      .setText(std::to_string(std::max(1, battle_.round())) + "/" + std::to_string(BattleLogic::mostRounds));
+  goals_[&ownLife_] = static_cast<float>(battle_.lifePercent(0));
+  goals_[&screen_.at<ProgressBar>("LoadingBar_enemy_ProgressBar")] =
+      static_cast<float>(battle_.lifePercent(1));
+  screen_.at("Image_black01").setVisible(battle_.lifePercent(0) == 0);
+  screen_.at("Image_black02").setVisible(battle_.lifePercent(1) == 0);
+  for (const Card& card : cards_)
+    if (card.servant) showCard(card);
+  if (const Fighter* boss = this->boss()) {
+    goals_[&screen_.at<ProgressBar>("LoadingBar_bossAngry")] = static_cast<float>(boss->angerPercent());
+    screen_.at("Image_angryFull").setVisible(boss->angerPercent() == 100);
+    screen_.at<Label>("Text_bossBattleHurt_N").setText(std::to_string(battle_.ownDamage()));
+  }
+  size_t place = 0;
+  for (const char* bar : {"LoadingBar_ice", "LoadingBar_fire", "LoadingBar_lightning"})
+    goals_[&support_.at<ProgressBar>(bar)] = static_cast<float>(battle_.supportPercents()[place++]);
+  screen_.at("Node_lingzhou").setVisible(battle_.curseReady());
+  screen_.at<Button>("Button_lingzhou").setEnabled(battle_.curseReady());
+}
+
+void FightHud::showCard(const Card& card) {
+  const Fighter& servant = *card.servant;
+  bool ready = servant.standing() && servant.anger == Fighter::fullAnger;
+  goals_[&card.map.at<ProgressBar>("LoadingBar_life_ProgressBar")] =
+      static_cast<float>(servant.lifePercent());
+  goals_[&card.map.at<ProgressBar>("LoadingBar_skill_ProgressBar")] =
+      static_cast<float>(servant.angerPercent());
+  card.map.at("Image_fazhen_02").setVisible(ready);
+  card.map.at("TX_angry").setVisible(ready);
+  card.map.at("Image_selected").setVisible(servant.asked);
+  card.map.at("ProjectNode_servant").setColour(servant.life > 0 ? Colour{} : fallen);
+}
+
+void FightHud::showCombo(int combo) {
+  screen_.at("Node_continueHit").setVisible(combo > 1);
+  if (combo <= 1) return;
+  comboLeft_ = comboShown;
+  screen_.at<AtlasLabel>("AtlasLabel_hitNumber").setText(std::to_string(combo));
+  screen_.at<AtlasLabel>("AtlasLabel_damageTimes").setText(std::to_string(comboPower(combo)));
+}
+
+void FightHud::advance(float seconds) {
+  for (auto& [bar, percent] : goals_) bar->setPercent(towards(bar->percent(), percent, glide * seconds));
+  if (comboLeft_ > 0 && (comboLeft_ -= seconds) <= 0) showCombo(0);
+  if (const Fighter* boss = this->boss()) {
+    bossLife_ = towards(bossLife_, stripsOf(*boss), stripGlide * seconds);
+    showBossLife(*boss);
+  }
+}
+
+// The strip that is being worn down lies over the next one.
+void FightHud::showBossLife(const Fighter& boss) {
+  int strip = static_cast<int>(std::ceil(bossLife_));
+  auto& top = screen_.at<ProgressBar>("LoadingBar_bossLife");
+  top.setImage(stripImage(strip, boss));
+  top.setPercent(100 * (bossLife_ - static_cast<float>(strip - 1)));
+  if (strip == 0) top.setPercent(0);
+  screen_.at("Image_nextLife").setVisible(strip > 1);
+  if (strip > 1) screen_.at<Picture>("Image_nextLife").setImage(stripImage(strip - 1, boss));
+  screen_.at<AtlasLabel>("AtlasLabel_bloodNumber_X").setText("." + std::to_string(strip));
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+
+#include "app/Fight/Battlefield.h"
+#include "app/Fight/FightHud.h"
+#include "app/UILayer.h"
+#include "fight/BattleLogic.h"
+
+// The battle window: lets the logic fight step by step and plays each step. The battle rests while another
+// window lies over this one.
+class FightLayer : public UILayer {
+ public:
+  // The id of a fight of the table "st_fight". The same seed gives the same battle, 0 any.
+  explicit FightLayer(const std::string& fight = "1", int seed = 0);
+
+  void onExit() override;
+  void place() override;
+  void back() override;  // pauses
+
+ private:
+  void begin(int seed);
+  void advance(float seconds);
+  float playNext();
+  void showResult();
+  void setPace(int pace);
+
+  const Record& fight_;
+  BattleLogic battle_;
+  FightHud hud_;
+  Battlefield* field_ = nullptr;
+  FIGHTRESULT result_ = FIGHTRESULT::PASS;
+  std::size_t next_ = 0;  // of the step's events
+  float wait_ = 0;        // seconds until it is played
+  int pace_ = 1;
+  bool over_ = false;
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/Node.h"
+#include "engine/nodes/Meters.h"
+
+// One fighter on the battlefield. It moves in the battle's own time, which `advance` tells.
+class Figure : public Node {
+ public:
+  struct Look {
+    int face = 0;      // the number of the pictures of a servant
+    Vec2 home;         // where it stands
+    bool own = true;   // the own side faces right, the enemy left
+    float height = 0;  // units from the ground to the top
+  };
+  explicit Figure(const Look& look);
+
+  // Runs to the place, strikes and comes back.
+  void strike(Vec2 place);
+  // Rises in a circle of light for a skill.
+  void cast();
+  void flinch(bool critical);
+  void dodge();
+  void arrive();
+  void fall();
+  void cheer();
+
+  void showLife(float percent) { life_->setPercent(percent); }
+  void advance(float seconds);
+  Vec2 home() const { return look_.home; }
+  Vec2 top() const;  // of its head
+
+ private:
+  void move(float seconds, std::function<void(float)> pose);
+  void stand();
+
+  Look look_;
+  Node* body_;
+  Node* circle_;
+  Node* flash_;
+  ProgressBar* life_;
+  std::function<void(float)> pose_;
+  float length_ = 0, passed_ = 0;  // seconds of the movement
+  float breath_;
+  bool fallen_ = false;
+};

@@ -1,0 +1,43 @@
+#include "app/Fight/HitNumber.h"
+
+#include "app/KQutil.h"
+#include "engine/Motion.h"
+#include "engine/nodes/Label.h"
+#include "engine/nodes/Meters.h"
+
+namespace {
+
+constexpr int overFighters = 1000;  // drawing order
+constexpr Colour healing = {110, 255, 120};
+constexpr float wordShown = 0.8f, wordRise = 50;  // seconds, units
+
+}  // namespace
+
+void showHitNumber(Node& field, Vec2 place, int amount, Hit kind, float pace) {
+  bool critical = kind == Hit::Critical;
+  const char* name = critical ? "baoji" : "putong";
+  Layout map = KQutil::createSceneNode(critical ? "TX/TX_shuzhi" : "TX/putong");
+  map.at<AtlasLabel>(name).setText(std::to_string(amount));
+  map.root->setPosition(place);
+  if (kind == Hit::Heal) map.root->setColour(healing);
+  map.root->setDrawingOrder(overFighters);
+  field.add(map.root);
+  Timeline& rise = map.animation();
+  rise.setSpeed(rise.speed() * pace);
+  rise.play(name, false, [number = map.root.get()] { number->removeFromParent(); });
+}
+
+void showHitWord(Node& field, Vec2 place, const std::string& word, Colour ink, float pace) {
+  auto label = std::make_shared<Label>(word, "SIMHEI.TTF", 28);
+  label->setInk(ink);
+  label->setOutline({20, 10, 30}, 2);
+  label->setDrawingOrder(overFighters);
+  field.add(label);
+  tween(
+      *label, wordShown / pace,
+      [&node = *label, place](float t) {
+        node.setPosition(place + Vec2{0, wordRise * t});
+        node.setOpacity(255 * std::min(1.0f, 4 * (1 - t)));
+      },
+      [&node = *label] { node.removeFromParent(); });
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+#include "app/Record.h"
+#include "app/ScreenLayer.h"
+#include "fight/Fighter.h"
+
+// The victory screen. Hands the player what the fight brings in.
+class SuccessLayer : public ScreenLayer {
+ public:
+  // A fight of the table "st_fight", and how those who fought it have come through.
+  SuccessLayer(const Record& fight, const std::vector<Fighter>& fighters);
+
+ private:
+  void showStars(const std::vector<Fighter>& fighters);
+  void trainPlayer(double exp);
+  void trainServants(const std::vector<Fighter>& fighters, double exp);
+  void earn(const std::string& items);
+};

@@ -1,0 +1,39 @@
+#include "app/Login/ConnectLayer.h"
+
+#include "app/KQutil.h"
+#include "app/Windows.h"
+#include "engine/Stage.h"
+#include "engine/nodes/Panel.h"
+
+namespace {
+
+constexpr float coverOpacity = 150;
+constexpr float apart = 105;  // of each button from the middle; as laid out, they touch
+
+}  // namespace
+
+ConnectLayer::ConnectLayer(std::function<void()> reconnect, std::function<void()> logInAgain) {
+  setDrawingOrder(OrderConnection);
+  auto* cover = make<Panel>();
+  cover->setFill({0, 0, 0}, coverOpacity);
+  cover_ = cover;
+  uimap = KQutil::createSceneNode("Connect");
+  add(uimap.root);
+  // The outer two wear each other's pictures, and players go by what they read.
+  Node &again = uimap.at("Button_reconnect"), &retry = uimap.at("Button_relogin");
+  again.setPosition({-apart, again.position().y});
+  again.onTap(std::move(logInAgain));
+  retry.setPosition({apart, retry.position().y});
+  retry.onTap(std::move(reconnect));
+  uimap.at("Button_relogin_01").setVisible(false);
+  offerChoice(false);
+}
+
+void ConnectLayer::place() {
+  UILayer::place();
+  cover_->setSize(Stage::get().size());
+}
+
+void ConnectLayer::offerChoice(bool offer) {
+  for (const char* button : {"Button_reconnect", "Button_relogin"}) uimap.at(button).setVisible(offer);
+}

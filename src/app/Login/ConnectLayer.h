@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+
+#include "app/UILayer.h"
+
+// Lies over everything while the game server is out of reach.
+class ConnectLayer : public UILayer {
+ public:
+  ConnectLayer(std::function<void()> reconnect, std::function<void()> logInAgain);
+  void onEnter() override { place(); }
+  void place() override;
+  void back() override {}
+
+  // The buttons stay away while the first attempt is under way.
+  void offerChoice(bool offer);
+
+ private:
+  Node* cover_;
+};

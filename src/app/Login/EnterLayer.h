@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/Login/LoginScreen.h"
+#include "app/Record.h"
+
+// Shows the server that the player is about to enter.
+class EnterLayer : public LoginScreen {
+ public:
+  EnterLayer();
+  void back() override { goTo("LoginUIall/LoginUIView"); }
+
+ private:
+  void show(const Record& server);
+  void enter();
+
+  Record server_;
+};

@@ -1,0 +1,23 @@
+#include "app/Login/LoginScreen.h"
+
+#include "app/KQutil.h"
+#include "app/Windows.h"
+
+LoginScreen::LoginScreen(const std::string& path) {
+  setDrawingOrder(OrderWindow - 1);
+  uimap = KQutil::createSceneNode(path);
+  if (!uimap["ProjectNode_bg"]) {
+    background_ = add(KQutil::createSceneNode("LoginUIall/LoginUIView_background").root);
+  }
+  add(uimap.root);
+}
+
+void LoginScreen::place() {
+  UILayer::place();
+  if (background_) KQutil::placeOnDisplay(*background_);
+}
+
+void LoginScreen::goTo(const std::string& path) {
+  openWindow(path);
+  removeFromParent();
+}

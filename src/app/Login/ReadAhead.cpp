@@ -1,0 +1,61 @@
+#include "app/Login/ReadAhead.h"
+
+#include "app/ConfigData.h"
+#include "app/Windows.h"
+#include "engine/Clock.h"
+#include "engine/Layout.h"
+#include "engine/Log.h"
+#include "engine/Painter.h"
+#include "engine/Stage.h"
+
+namespace {
+
+// What a player sees first. Other pictures wait until their screen opens: all of them together are too much
+// for a phone's memory.
+constexpr const char* firstScreens[] = {"LoginUIall/LoginUIView", "LoginUIall/LoginUIView_enter",
+                                        "LoginUIall/LoginUIView_selectServer", "GeneralUIall/AlertNode",
+                                        "MainUIView"};
+
+void readLayout(const std::string& path) {
+  try {
+    layoutTemplate(path);
+  } catch (const std::runtime_error& error) {
+    logError(error.what());  // told again to the player who opens it
+  }
+}
+
+// Nodes load what they show as they are drawn.
+void readPictures(const NodePtr& node) {
+  Painter painter;
+  DrawList nowhere;
+  painter.begin(nowhere, {}, Stage::get().size());
+  node->draw(painter, {}, {});
+}
+
+void forEachNode(const NodePtr& node, const std::function<void(const NodePtr&)>& call) {
+  for (const NodePtr& child : node->children()) forEachNode(child, call);
+  call(node);
+}
+
+}  // namespace
+
+ReadAhead::ReadAhead() {
+  for (const std::string& path : layoutPaths()) jobs_.push_back([path] { readLayout(path); });
+  for (const char* table : {"st_item", "st_servant", "servers"}) {
+    jobs_.push_back([table] { ConfigData::table(table); });
+  }
+  for (const char* path : firstScreens) {
+    if (!windowExists(path)) continue;
+    forEachNode(layoutTemplate(path)->create().root,
+                [this](const NodePtr& node) { jobs_.push_back([node] { readPictures(node); }); });
+  }
+}
+
+void ReadAhead::work(double seconds) {
+  const double end = Clock::now() + seconds;
+  while (next_ < jobs_.size() && Clock::now() < end) jobs_[next_++]();
+}
+
+float ReadAhead::done() const {
+  return static_cast<float>(next_) / static_cast<float>(jobs_.size());
+}

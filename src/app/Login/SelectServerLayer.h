@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "app/Record.h"
+#include "app/ScreenLayer.h"
+
+// The choice among the game servers, which stand in areas of ten; the recommended ones come first.
+class SelectServerLayer : public ScreenLayer {
+ public:
+  explicit SelectServerLayer(std::function<void(const Record& server)> chosen = {});
+
+ private:
+  struct Area {
+    std::string name;  // empty for the recommended ones
+    std::vector<Record> servers;
+    Node* row = nullptr;
+  };
+
+  void showLastLogin();
+  void showArea(const Area& shown);
+  void choose(const Record& server);
+
+  std::function<void(const Record& server)> chosen_;
+  std::vector<Area> areas_;
+};

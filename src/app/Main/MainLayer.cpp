@@ -1,0 +1,111 @@
+#include "app/Main/MainLayer.h"
+
+#include <algorithm>
+
+#include "app/KQutil.h"
+#include "app/KqEventCenter.h"
+#include "app/RoleData.h"
+#include "app/Task/Tasks.h"
+#include "engine/Stage.h"
+#include "engine/nodes/Label.h"
+#include "engine/nodes/Picture.h"
+
+namespace {
+
+constexpr float canvasWidth = 1200;
+constexpr int handBookUntil = 30;  // the level at which the lucky dial takes the handbook's place
+
+const char* sceneryAt(int hour, bool winter) {
+  if (hour >= 18 || hour < 6) return "GeneralUIall/GeneralUIView_bg_night";
+  return winter ? "GeneralUIall/GeneralUIView_bg_day_snow" : "GeneralUIall/GeneralUIView_bg_day_sun";
+}
+
+// Seconds until the boss battle closes; 0 while it is not open. It opens on Monday, Wednesday and Friday from
+// 12:00 to 20:00.
+int bossBattleLeft(const ServerTime::Date& date) {
+  bool opens = date.weekday == 1 || date.weekday == 3 || date.weekday == 5;
+  if (!opens || date.hour < 12 || date.hour >= 20) return 0;
+  return ((20 - date.hour) * 60 - date.min) * 60 - date.sec;
+}
+
+}  // namespace
+
+MainLayer::MainLayer() : ScreenLayer("MainUIView") {
+  // Over the feature menu's base, which reaches below them.
+  for (const char* entrance : {"Node_holeButton", "Node_invadeEnter"}) uimap.at(entrance).setDrawingOrder(1);
+  showPlayer();
+  showTaskMark();
+  followClock();
+}
+
+void MainLayer::onEnter() {
+  ScreenLayer::onEnter();
+  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel}) {
+    KqEventCenter::RegisterEvent(event, this, [this] { showPlayer(); });
+  }
+  KqEventCenter::RegisterEvent(KqEvent::Task, this, [this] { showTaskMark(); });
+  clock_ = Scheduler::main().every(1, [this] { followClock(); });
+}
+
+void MainLayer::onExit() {
+  ScreenLayer::onExit();
+  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel, KqEvent::Task}) {
+    KqEventCenter::RemoveEvent(event, this);
+  }
+  Scheduler::main().cancel(clock_);
+}
+
+// The dial shares the handbook's spot, but only the handbook keeps to the display's edge.
+void MainLayer::place() {
+  ScreenLayer::place();
+  // The scenery is as wide as the canvas; it grows on wider displays.
+  uimap.at("Node_bg").setScale(std::max(1.0f, Stage::get().size().width / canvasWidth));
+  Node& dial = uimap.at("Button_dial");
+  dial.setPosition({uimap.at("Button_newHandBook").position().x, dial.position().y});
+}
+
+void MainLayer::showPlayer() {
+  const Record& player = RoleData::get().player_info;
+  const std::string& icon = player.text("icon_id");
+  uimap.at<Picture>("Image_master").setImage("UI/icon/lihui/" + icon + ".png");
+  uimap.at<Picture>("Image_playerHeadIcon").setImage("UI/icon/touxiang/" + icon + ".png");
+  uimap.at<Label>("Text_playerName_N").setText(player.text("name"));
+  uimap.at<Label>("Text_playerLevel_N").setText("Lv:" + player.text("level"));
+  uimap.at<Label>("Text_vipLayer_N").setText(player.text("vip"));
+
+  bool paid = player.whole("vip") > 0;
+  uimap.at("Button_firstPay").setVisible(!paid);
+  uimap.at("Button_epicMission").setVisible(paid);
+  // Both effects of that spot bear the same name; the first recharge's is the later one.
+  for (const NodePtr& child : uimap.at("Node_2").children()) {
+    if (child->name() == "TX_main_payEpic")
+      child->setVisible(paid == (child.get() == uimap["TX_main_payEpic"]));
+  }
+  bool beginner = player.whole("level") < handBookUntil;
+  uimap.at("Button_newHandBook").setVisible(beginner);
+  uimap.at("Button_dial").setVisible(!beginner);
+}
+
+void MainLayer::showTaskMark() {
+  bool reward = Tasks::rewardWaits();
+  uimap.at("Image_exclamatory").setVisible(reward);
+  uimap.at("Image_question").setVisible(!reward);
+}
+
+void MainLayer::followClock() {
+  ServerTime::Date date = ServerTime::getDate();
+  bool winter = date.month == 12 || date.month <= 2;
+  const char* scenery = sceneryAt(date.hour, winter);
+  if (scenery != scenery_ || winter != winter_) {
+    scenery_ = scenery;
+    winter_ = winter;
+    uimap.at("Node_bg").removeChildren();
+    Layout built = KQutil::createSceneNode(scenery);
+    if (Node* snow = built["Sprite_snow"]) snow->setVisible(winter);
+    uimap.at("Node_bg").add(built.root);
+  }
+  int left = bossBattleLeft(date);
+  uimap.at("Node_holeButton").setVisible(left > 0);
+  uimap.at("Node_invadeEnter").setVisible(left == 0);
+  if (left > 0) uimap.at<Label>("Text_time").setText(ServerTime::countdown(left));
+}

@@ -1,0 +1,26 @@
+#include "app/Main/PromotionLayer.h"
+
+#include "app/Language.h"
+#include "app/ServerTime.h"
+#include "engine/nodes/Label.h"
+
+PromotionLayer::PromotionLayer() : ScreenLayer("GeneralUIall/GeneralUIView_tip_main") {
+  showTime();
+}
+
+void PromotionLayer::onEnter() {
+  ScreenLayer::onEnter();
+  clock_ = Scheduler::main().every(1, [this] { showTime(); });
+}
+
+void PromotionLayer::onExit() {
+  ScreenLayer::onExit();
+  Scheduler::main().cancel(clock_);
+}
+
+void PromotionLayer::showTime() {
+  ServerTime::Date date = ServerTime::getDate();
+  int left = ((24 - date.hour) * 60 - date.min) * 60 - date.sec;
+  uimap.at<Label>("Text_tip_02_N")
+      .setText(Language::text("main", "offerEnds", {ServerTime::countdown(left)}));
+}

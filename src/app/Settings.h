@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+// What the device remembers from one start to the next, in "settings.xml" of the writable folder. Nothing
+// secret belongs here: the file is plain text.
+namespace Settings {
+
+std::string text(const std::string& name);  // empty when it was never set
+void set(const std::string& name, const std::string& value);
+
+}  // namespace Settings

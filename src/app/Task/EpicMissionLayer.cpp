@@ -1,0 +1,86 @@
+#include "app/Task/EpicMissionLayer.h"
+
+#include <algorithm>
+
+#include "app/Alert.h"
+#include "app/KqEventCenter.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Pieces.h"
+#include "app/RoleData.h"
+#include "app/ServerTime.h"
+#include "app/Task/Tasks.h"
+#include "app/Windows.h"
+
+namespace {
+
+constexpr int unlimitedFromVip = 6;  // completes as many missions a day as it likes
+
+int dayOfLastCompletion = 0;
+
+int today() {
+  ServerTime::Date date = ServerTime::getDate();
+  return (date.year * 12 + date.month) * 31 + date.day;
+}
+
+void complete(const Record& mission) {
+  if (!RoleData::get().change("diamond", -mission.number("diamonds"))) {
+    MoveMessage::show(Language::text("main", "fewDiamonds"));
+    return;
+  }
+  dayOfLastCompletion = today();
+  Tasks::complete(mission);
+}
+
+}  // namespace
+
+EpicMissionLayer::EpicMissionLayer() : ScreenLayer("GeneralUIall/GeneralUIView_epicMission") {
+  uimap.at("Button_complete").onTap([this] { offerToComplete(); });
+  uimap.at("Button_go").onTap([this] { openWindow(mission_->text("go")); });
+  uimap.at("Button_get").onTap([this] { Tasks::claim(*mission_); });
+  showMission();
+}
+
+void EpicMissionLayer::onEnter() {
+  ScreenLayer::onEnter();
+  KqEventCenter::RegisterEvent(KqEvent::Task, this, [this] { showMission(); });
+}
+
+void EpicMissionLayer::onExit() {
+  ScreenLayer::onExit();
+  KqEventCenter::RemoveEvent(KqEvent::Task, this);
+}
+
+void EpicMissionLayer::showMission() {
+  std::vector<const Record*> missions = Tasks::ofKind("epic");
+  if (missions.empty()) return;
+  auto current = std::find_if(missions.begin(), missions.end() - 1, [](const Record* mission) {
+    return Tasks::state(*mission) != Tasks::State::Claimed;
+  });
+  mission_ = *current;
+  Node& root = *uimap.root;
+  fill(root, "Text_01",
+       Language::text("main", "mission",
+                      {std::to_string(current - missions.begin() + 1), std::to_string(missions.size())}));
+  fill(root, "Text_missionContent", mission_->text("text"));
+  fill(root, "Text_progress",
+       Language::text("main", "progress",
+                      {std::to_string(Tasks::progress(*mission_)), mission_->text("need")}));
+  fill(root, "Text_reward", Tasks::rewardText(mission_->text("reward1")));
+  Tasks::State state = Tasks::state(*mission_);
+  uimap.at("Button_complete").setVisible(state == Tasks::State::Going);
+  uimap.at("Button_go").setVisible(state == Tasks::State::Going);
+  uimap.at("Button_get").setVisible(state == Tasks::State::Claimable);
+}
+
+void EpicMissionLayer::offerToComplete() {
+  if (RoleData::get().player_info.whole("vip") < unlimitedFromVip && dayOfLastCompletion == today()) {
+    MoveMessage::show(Language::text("main", "completedToday"));
+    return;
+  }
+  Alert::show(Language::text("main", "completeTitle"),
+              Language::text("main", "completeText", {mission_->text("diamonds")}), Alert::TYPE_YES_NO,
+              [mission = mission_](bool yes) {
+                if (yes) complete(*mission);
+              });
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/Record.h"
+#include "app/ScreenLayer.h"
+
+// The epic missions, one after the other.
+class EpicMissionLayer : public ScreenLayer {
+ public:
+  EpicMissionLayer();
+  void onEnter() override;
+  void onExit() override;
+
+ private:
+  void showMission();
+  void offerToComplete();
+
+  const Record* mission_ = nullptr;  // the first whose reward is not claimed, or the last of all
+};

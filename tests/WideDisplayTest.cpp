@@ -1,0 +1,36 @@
+#include "engine/Node.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+Rect boxOnDisplay(const Node& node) {
+  Size size = node.size();
+  Vec2 low = node.placeInParent() * Vec2{0, 0}, high = node.placeInParent() * Vec2{size.width, size.height};
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+}  // namespace
+
+TEST(WideDisplay, IsFilledByWhatFillsTheCanvas) {
+  Node root;
+  Node *cover = root.make<Node>(), *band = root.make<Node>(), *button = root.make<Node>();
+  cover->setSize({1200, 640});
+  cover->setAnchor({0, 0});
+  cover->setPosition({-600, -320});
+  band->setSize({1200, 60});
+  button->setSize({200, 60});
+  // A display may change its size and change it back.
+  for (float width : {1500.0f, 1350.0f, 1100.0f}) {
+    root.keepToEdges(width);
+    float shown = std::max(width, 1200.0f);
+    Rect box = boxOnDisplay(*cover);
+    EXPECT_NEAR(box.x, -shown / 2, 0.01);
+    EXPECT_NEAR(box.width, shown, 0.01);
+    EXPECT_NEAR(box.y, -box.height / 2, 0.01);
+    EXPECT_NEAR(box.height, shown / 1200 * 640, 0.01);
+    EXPECT_NEAR(boxOnDisplay(*band).width, shown, 0.01);
+    EXPECT_NEAR(boxOnDisplay(*band).height, 60, 0.01);
+    EXPECT_EQ(boxOnDisplay(*button).width, 200);
+  }
+}
