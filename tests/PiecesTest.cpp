@@ -242,3 +242,13 @@ TEST_F(Pieces, ACutOutCardStaysBelowWhatLiesOverIt) {
   EXPECT_EQ(card->children()[1].get(), &frame);
   EXPECT_EQ(card->child("Sprite_black"), nullptr);
 }
+
+TEST_F(Pieces, TapsOnPiecesAndRowsLeadOn) {
+  openWindow("TollgateUIall/Tollgate_main");
+  tap(topWindow()->uimap.at("ProjectNode_tollgate02").placeInScene() * Vec2{});
+  wait(0.5f);
+  Node* stages = topWindow()->uimap["ScrollView_tollgatePick"];
+  ASSERT_TRUE(stages);
+  tap(stages->children().at(1)->placeInScene() * Vec2{});
+  EXPECT_TRUE(topWindow()->uimap["Button_challenge"]);
+}

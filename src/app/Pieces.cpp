@@ -14,6 +14,7 @@
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Meters.h"
+#include "engine/nodes/Panel.h"
 #include "engine/nodes/Picture.h"
 #include "engine/nodes/TextInput.h"
 
@@ -194,13 +195,28 @@ std::string itemPicture(int id) {
   return record.has("icon") ? record.text("icon") : headPicture(id);
 }
 
-void fill(Node& root, std::string_view key, std::string_view value) {
+Node* nodeAt(Node& root, std::string_view path) {
   Node* node = &root;
-  while (node && !key.empty()) {
-    size_t dot = key.find('.');
-    node = node->find(key.substr(0, dot));
-    key = dot == std::string_view::npos ? "" : key.substr(dot + 1);
+  while (node && !path.empty()) {
+    size_t dot = path.find('.');
+    node = node->find(path.substr(0, dot));
+    path = dot == std::string_view::npos ? "" : path.substr(dot + 1);
   }
+  return node;
+}
+
+void onPieceTap(Node& node, std::function<void()> action) {
+  if (node.size().width > 0) return node.onTap(std::move(action));
+  Rect bounds = KQutil::boundsOf(node);
+  auto* area = node.make<Panel>();
+  area->setDrawingOrder(-1);
+  area->setPosition({bounds.x, bounds.y});
+  area->setSize({bounds.width, bounds.height});
+  area->onTap(std::move(action));
+}
+
+void fill(Node& root, std::string_view path, std::string_view value) {
+  Node* node = nodeAt(root, path);
   if (!node) return;
   node->setVisible(value != "-");
   if (value == "-") return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -40,8 +41,13 @@ const Record& itemRecord(int id);
 std::string itemPicture(int id);
 std::string headPicture(int servant, const char* folder = "touxiang");
 
+// The node of a name, or of the names on the way to it through nested pieces, parted by dots; null for none.
+Node* nodeAt(Node& root, std::string_view path);
+
+// What a tap on a node does. A piece has no box of its own: it answers wherever it shows something.
+void onPieceTap(Node& node, std::function<void()> action);
+
 // Shows a value in whatever node it is for: a label's text, a picture's path, a bar's percentage, a check
 // box's "yes", an item icon's "10001 x5" or "10001 3/5" or the path of a picture, a head icon's "5001 *3", a
-// star row's count; "-" hides any node. The key is a node's name, or the names on the way to it through
-// nested pieces, parted by dots. {name} in the value stands for the player's own.
-void fill(Node& root, std::string_view key, std::string_view value);
+// star row's count; "-" hides any node. {name} in the value stands for the player's own.
+void fill(Node& root, std::string_view path, std::string_view value);

@@ -69,24 +69,18 @@ void ScreenLayer::read(const pugi::xml_node& window) {
         put(rule);
         break;
       case key("clip"):
-        KQutil::clip(uimap.at(rule.attribute("node").value()), uimap.at(rule.attribute("to").value()));
+        KQutil::clip(at(rule.attribute("node").value()), at(rule.attribute("to").value()));
         break;
       case key("close"):
-      case key("open"):
-      case key("say"): {
-        Node& control = uimap.at(rule.attribute("node").value());
-        std::string target = rule.attribute("window").value(), text = rule.attribute("text").value();
-        if (key(rule.name()) == key("close")) {
-          control.onTap([this] { close(); });
-          closable_ = true;
-        } else if (!target.empty()) {
-          control.onTap([target] { openWindow(target); });
-        } else {
-          control.onTap([text] { MoveMessage::show(text); });
-        }
-        wired_.push_back(&control);
+        wire(rule, [this] { close(); });
+        closable_ = true;
         break;
-      }
+      case key("open"):
+        wire(rule, [target = std::string(rule.attribute("window").value())] { openWindow(target); });
+        break;
+      case key("say"):
+        wire(rule, [text = std::string(rule.attribute("text").value())] { MoveMessage::show(text); });
+        break;
       case key("play"):
         play(rule);
         break;
@@ -102,6 +96,14 @@ void ScreenLayer::read(const pugi::xml_node& window) {
   }
 }
 
+void ScreenLayer::wire(const pugi::xml_node& rule, const std::function<void()>& action) {
+  for (const std::string& path : words(rule.attribute("node").value())) {
+    Node& control = at(path);
+    onPieceTap(control, action);
+    wired_.push_back(&control);
+  }
+}
+
 void ScreenLayer::hide(const std::string& names) {
   for (const std::string& name : words(names)) fill(*uimap.root, name, "-");
 }
@@ -110,14 +112,14 @@ void ScreenLayer::hide(const std::string& names) {
 void ScreenLayer::put(const pugi::xml_node& rule) {
   std::string layout = rule.attribute("layout").value();
   if (!windowExists(layout)) return;
-  Node& panel = *uimap.at(rule.attribute("in").value()).add(KQutil::createSceneNode(layout).root);
+  Node& panel = *at(rule.attribute("in").value()).add(KQutil::createSceneNode(layout).root);
   for (const pugi::xml_attribute& value : rule.attributes()) fill(panel, value.name(), value.value());
 }
 
 // Plays the timelines of nested pieces, or the layout's own.
 void ScreenLayer::play(const pugi::xml_node& rule) {
   std::vector<Node*> pieces;
-  for (const std::string& name : words(rule.attribute("node").value())) pieces.push_back(&uimap.at(name));
+  for (const std::string& name : words(rule.attribute("node").value())) pieces.push_back(&at(name));
   if (pieces.empty()) pieces = {uimap.root.get()};
   bool loop = rule.attribute("loop").as_bool(true);
   std::string range = rule.attribute("range").value();
@@ -138,7 +140,7 @@ void ScreenLayer::wireTabs(const pugi::xml_node& tabs) {
   };
   auto all = std::make_shared<std::vector<Tab>>();
   for (const pugi::xml_node& tab : tabs.children("tab")) {
-    all->push_back({&uimap.at<CheckBox>(tab.attribute("box").value()), {}});
+    all->push_back({&at<CheckBox>(tab.attribute("box").value()), {}});
     for (const std::string& name : words(tab.attribute("shows").value())) {
       if (Node* node = uimap[name]) all->back().shows.push_back(node);
     }
@@ -161,11 +163,20 @@ void ScreenLayer::fillList(const pugi::xml_node& list) {
   auto& view = uimap.at<ScrollView>(list.attribute("in").value());
   if (list.attribute("across").as_bool()) view.setHorizontal(true);
   std::vector<pugi::xml_node> rows(list.children("row").begin(), list.children("row").end());
+  std::string target = list.attribute("open").value();
   growList(view, list.attribute("layout").value(), rows.size(), list.attribute("step").as_float(),
            [&](Node& row, size_t i) {
              for (const pugi::xml_attribute& value : rows[i].attributes())
                fill(row, value.name(), value.value());
+             if (!target.empty()) onPieceTap(row, [target] { openWindow(target); });
            });
+
+  float margin = list.attribute("margin").as_float();  // at both ends, for lists that run on below a border
+  Size inner = view.inner();
+  (view.horizontal() ? inner.width : inner.height) += 2 * margin;
+  view.setInner(inner);
+  for (const NodePtr& row : view.children())
+    row->setPosition(row->position() + (view.horizontal() ? Vec2{margin, 0} : Vec2{0, -margin}));
 }
 
 // Every button does something: it closes the window or says that its feature is still to come.

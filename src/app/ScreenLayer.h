@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "app/Pieces.h"
 #include "app/UILayer.h"
 #include "engine/nodes/Panel.h"
 
@@ -24,6 +25,13 @@ class ScreenLayer : public UILayer {
   void close();
 
  private:
+  // The node of a name or a path of names; one that is missing is told and answered with a spare.
+  template <class Kind = Node>
+  Kind& at(const std::string& path) {
+    auto* node = dynamic_cast<Kind*>(nodeAt(*uimap.root, path));
+    return node ? *node : uimap.at<Kind>(path);
+  }
+  void wire(const pugi::xml_node& rule, const std::function<void()>& action);
   void hide(const std::string& names);
   void wireButtons(Node& node);
   void put(const pugi::xml_node& rule);

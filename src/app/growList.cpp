@@ -25,7 +25,7 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
   std::vector<float> line;
   float way = 0;
   if (samples.empty()) {
-    line = {across ? inner.height / 2 : inner.width / 2};
+    line = {across ? std::min(inner.height, view.size().height) / 2 : inner.width / 2};
   } else {
     Vec2 start = samples[0]->position();
     way = across ? start.x : inner.height - start.y;
@@ -53,6 +53,7 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
     float along = way + step * static_cast<float>(i / line.size()), beside = line[i % line.size()];
     row->setPosition(across ? Vec2{along, inner.height - beside} : Vec2{beside, inner.height - along});
     row->setScale(scale);
+    if (i < samples.size()) row->setName(samples[i]->name());
     view.add(row);
     fillRow(*row, i);
   }
