@@ -124,7 +124,6 @@ class LayoutReader {
       if (nodes_ > mostNodes) fail(element, "the layout has too many nodes");
       own.node = node.get();
       own_.push_back(own);
-      if (kind == "nest" && element.first_child()) fail(element, "a nested layout has no further children");
       readChildren(element, *node, timeline);
       node->built();
       into.add(std::move(node));

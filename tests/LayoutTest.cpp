@@ -68,7 +68,9 @@ TEST_F(LayoutTest, NestsAreCopiesOfTheirOwn) {
     </root>)";
   Layout layout = buildLayout(R"(
     <root name="Node">
-      <nest name="one" x="5" scale="0.5" layout="Piece"/> <nest name="two" speed="0.0333" layout="Piece"/>
+      <nest name="one" x="5" scale="0.5" layout="Piece"/> <nest name="two" speed="0.0333" layout="Piece">
+        <label name="over it"/>
+      </nest>
     </root>)",
                               {{"Piece", piece}});
   Node &one = *layout["one"], &two = *layout["two"];
@@ -77,6 +79,8 @@ TEST_F(LayoutTest, NestsAreCopiesOfTheirOwn) {
   EXPECT_EQ(one.animation().speed(), 1);
   EXPECT_FLOAT_EQ(two.animation().speed(), 0.0333f);
   EXPECT_EQ(layout["icon"], one.find("icon"));
+  EXPECT_EQ(two.children().back()->name(), "over it");
+  EXPECT_EQ(one.children().size(), 1u);
   two.animation().pose(0);
   EXPECT_EQ(two.find("icon")->opacity(), 9);
   EXPECT_EQ(one.find("icon")->opacity(), 255);

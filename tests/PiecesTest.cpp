@@ -9,6 +9,7 @@
 #include "app/StoryLayer.h"
 #include "app/Windows.h"
 #include "app/fillChat.h"
+#include "app/growList.h"
 #include "app/playEffect.h"
 #include "engine/FileUtils.h"
 #include "engine/Modules.h"
@@ -221,6 +222,18 @@ TEST_F(Pieces, ChatEntriesTakeTheRoomOfTheirText) {
     EXPECT_LT(above, entry->position().y + bottom);
   }
   EXPECT_GE(above, -1.5f);
+}
+
+TEST_F(Pieces, APageHoldsAsManyRowsAsFit) {
+  auto& pages = *scene().make<PageView>();
+  pages.setSize({414, 219});
+  std::vector<Node*> rows;
+  growList(pages, "HeadUIall/HeadUI", 9, 100, [&](Node& row, size_t) { rows.push_back(&row); });
+  ASSERT_EQ(rows.size(), 9u);
+  EXPECT_EQ(pages.pages(), 2);
+  EXPECT_EQ(rows[0]->position(), (Vec2{51.75f, 164.25f}));
+  EXPECT_EQ(rows[7]->position(), (Vec2{362.25f, 54.75f}));
+  EXPECT_EQ(middle(*rows[8]), middle(*rows[0]) + (Vec2{414, 0}));
 }
 
 TEST_F(Pieces, AnEffectLeavesWhenItHasEnded) {

@@ -108,12 +108,14 @@ void ScreenLayer::hide(const std::string& names) {
   for (const std::string& name : words(names)) fill(*uimap.root, name, "-");
 }
 
-// Builds a panel into the empty node that waits for it.
+// Builds a panel into the empty node that waits for it, or into the middle of a node with a box.
 void ScreenLayer::put(const pugi::xml_node& rule) {
   std::string layout = rule.attribute("layout").value();
   if (!windowExists(layout)) return;
   Node& panel = *at(rule.attribute("in").value()).add(KQutil::createSceneNode(layout).root);
   for (const pugi::xml_attribute& value : rule.attributes()) fill(panel, value.name(), value.value());
+  Size place = panel.parent()->size();
+  panel.setPosition({place.width / 2, place.height / 2});
 }
 
 // Plays the timelines of nested pieces, or the layout's own.

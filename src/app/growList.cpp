@@ -9,10 +9,38 @@ namespace {
 
 constexpr float gap = 4;  // between rows whose layout does not say how far they stand apart
 
+// A page holds as many rows side by side and below one another as fit.
+void growPages(PageView& view, const std::string& layout, size_t count, float step,
+               const std::function<void(Node&, size_t)>& fillRow) {
+  Size size = view.size(), cell = {step, step};
+  if (step == 0) {
+    Rect bounds = KQutil::boundsOf(*KQutil::createSceneNode(layout).root);
+    cell = {bounds.width + gap, bounds.height + gap};
+  }
+  size_t across = std::max(1, static_cast<int>(size.width / cell.width));
+  size_t down = std::max(1, static_cast<int>(size.height / cell.height));
+  cell = {size.width / static_cast<float>(across), size.height / static_cast<float>(down)};
+  view.removeChildren();
+  for (size_t i = 0; i < count;) {
+    auto page = std::make_shared<Node>();
+    page->setSize(size);
+    for (size_t place = 0; place < across * down && i < count; ++place, ++i) {
+      NodePtr row = KQutil::createSceneNode(layout).root;
+      row->setPosition({cell.width * (static_cast<float>(place % across) + 0.5f),
+                        size.height - cell.height * (static_cast<float>(place / across) + 0.5f)});
+      page->add(row);
+      fillRow(*row, i);
+    }
+    view.add(page);
+  }
+  view.showPage(0);
+}
+
 }  // namespace
 
 void growList(ScrollView& view, const std::string& layout, size_t count, float step,
               const std::function<void(Node&, size_t)>& fillRow) {
+  if (auto* pages = dynamic_cast<PageView*>(&view)) return growPages(*pages, layout, count, step, fillRow);
   std::vector<NodePtr> samples = view.children();
   Size inner = view.inner();
   bool across = view.horizontal();
