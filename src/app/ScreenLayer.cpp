@@ -31,18 +31,26 @@ bool closes(const std::string& name) {
   return name == "Button_X" || name == "Button_back" || name == "Button_close";
 }
 
+// Hands on what the data file of the layout's folder says about it, if anything.
+void readRules(const std::string& path, const std::function<void(const pugi::xml_node&)>& read) {
+  std::string file = "windows/" + path.substr(0, path.find('/')) + ".xml";
+  if (fullPath(file).empty()) return;
+  readDataFile(file, [&](const pugi::xml_node& windows) {
+    pugi::xml_node window = windows.find_child_by_attribute("window", "layout", path.c_str());
+    if (window) read(window);
+  });
+}
+
 }  // namespace
 
 ScreenLayer::ScreenLayer(const std::string& path) {
   uimap = KQutil::createSceneNode(path);
   add(uimap.root);
-  std::string file = "windows/" + path.substr(0, path.find('/')) + ".xml";
-  if (!fullPath(file).empty()) {
-    readDataFile(file, [&](const pugi::xml_node& windows) {
-      pugi::xml_node window = windows.find_child_by_attribute("window", "layout", path.c_str());
-      if (window) read(window);
-    });
-  }
+  readRules(path, [this](const pugi::xml_node& window) {
+    popup_ = window.attribute("popup").as_bool();
+    closesOutside_ = window.attribute("tap-outside").as_bool();
+    read(window);
+  });
   wireButtons(*uimap.root);
   cover_ = make<Panel>();
   cover_->setDrawingOrder(-2);
@@ -54,8 +62,6 @@ ScreenLayer::ScreenLayer(const std::string& path) {
 }
 
 void ScreenLayer::read(const pugi::xml_node& window) {
-  popup_ = window.attribute("popup").as_bool();
-  closesOutside_ = window.attribute("tap-outside").as_bool();
   for (const pugi::xml_node& rule : window.children()) {
     switch (key(rule.name())) {
       case key("hide"):
@@ -68,6 +74,18 @@ void ScreenLayer::read(const pugi::xml_node& window) {
       case key("put"):
         put(rule);
         break;
+      case key("move"):
+        for (const std::string& name : words(rule.attribute("node").value())) {
+          Node& node = at(name);
+          node.setPosition(node.position() +
+                           Vec2{rule.attribute("dx").as_float(), rule.attribute("dy").as_float()});
+        }
+        break;
+      case key("widen"): {
+        auto& view = at<ScrollView>(rule.attribute("node").value());
+        view.setInner({rule.attribute("to").as_float(), view.size().height});
+        break;
+      }
       case key("clip"):
         KQutil::clip(at(rule.attribute("node").value()), at(rule.attribute("to").value()));
         break;
@@ -108,14 +126,23 @@ void ScreenLayer::hide(const std::string& names) {
   for (const std::string& name : words(names)) fill(*uimap.root, name, "-");
 }
 
-// Builds a panel into the empty node that waits for it, or into the middle of a node with a box.
+// Builds a panel into the empty node that waits for it, or into the middle of a node with a box. Its own
+// rules hold there too.
 void ScreenLayer::put(const pugi::xml_node& rule) {
   std::string layout = rule.attribute("layout").value();
   if (!windowExists(layout)) return;
-  Node& panel = *at(rule.attribute("in").value()).add(KQutil::createSceneNode(layout).root);
-  for (const pugi::xml_attribute& value : rule.attributes()) fill(panel, value.name(), value.value());
-  Size place = panel.parent()->size();
-  panel.setPosition({place.width / 2, place.height / 2});
+  Node& place = at(rule.attribute("in").value());
+  Layout panel = KQutil::createSceneNode(layout);
+  Node& root = *place.add(panel.root);
+  root.setPosition({place.size().width / 2 + rule.attribute("x").as_float(),
+                    place.size().height / 2 + rule.attribute("y").as_float()});
+  root.setScale(rule.attribute("scale").as_float(1));
+  if (const char* name = rule.attribute("name").as_string(nullptr)) root.setName(name);
+
+  std::swap(uimap, panel);
+  readRules(layout, [this](const pugi::xml_node& window) { read(window); });
+  std::swap(uimap, panel);
+  for (const pugi::xml_attribute& value : rule.attributes()) fill(root, value.name(), value.value());
 }
 
 // Plays the timelines of nested pieces, or the layout's own.
@@ -134,44 +161,72 @@ void ScreenLayer::play(const pugi::xml_node& rule) {
   }
 }
 
-// Each tab's box excludes the others and shows its nodes; theirs are hidden.
+// Each tab excludes the others and shows its nodes in place of those that it hides. Tabs that fold start with
+// none chosen, and a tap on the chosen one puts it away.
 void ScreenLayer::wireTabs(const pugi::xml_node& tabs) {
   struct Tab {
-    CheckBox* box;
-    std::vector<Node*> shows;
+    Node* box;
+    std::vector<Node*> shows, hides;
+    std::vector<std::pair<std::string, std::string>> fills;
   };
   auto all = std::make_shared<std::vector<Tab>>();
-  for (const pugi::xml_node& tab : tabs.children("tab")) {
-    all->push_back({&at<CheckBox>(tab.attribute("box").value()), {}});
-    for (const std::string& name : words(tab.attribute("shows").value())) {
-      if (Node* node = uimap[name]) all->back().shows.push_back(node);
+  auto nodes = [this](const char* names) {
+    std::vector<Node*> found;
+    for (const std::string& name : words(names)) {
+      if (Node* node = nodeAt(*uimap.root, name)) found.push_back(node);
     }
+    return found;
+  };
+  for (const pugi::xml_node& tab : tabs.children("tab")) {
+    all->push_back({&at(tab.attribute("box").value()),
+                    nodes(tab.attribute("shows").value()),
+                    nodes(tab.attribute("hides").value()),
+                    {}});
+    for (const pugi::xml_attribute& value : tab.child("fill").attributes())
+      all->back().fills.emplace_back(value.name(), value.value());
   }
-  auto choose = [all](size_t chosen) {
+  bool folds = tabs.attribute("fold").as_bool();
+  auto choose = [all, folds, root = uimap.root.get(),
+                 now = std::make_shared<size_t>(all->size())](size_t tapped) {
+    size_t chosen = folds && tapped == *now ? all->size() : tapped;
+    *now = chosen;
     for (const Tab& tab : *all) {
       for (Node* node : tab.shows) node->setVisible(false);
+      for (Node* node : tab.hides) node->setVisible(true);
     }
-    for (size_t i = 0; i < all->size(); ++i) (*all)[i].box->setSelected(i == chosen);
+    for (size_t i = 0; i < all->size(); ++i) {
+      if (auto* box = dynamic_cast<CheckBox*>((*all)[i].box)) box->setSelected(i == chosen);
+    }
+    if (chosen == all->size()) return;
     for (Node* node : (*all)[chosen].shows) node->setVisible(true);
+    for (Node* node : (*all)[chosen].hides) node->setVisible(false);
+    for (const auto& [name, value] : (*all)[chosen].fills) fill(*root, name, value);
   };
   for (size_t i = 0; i < all->size(); ++i) {
-    (*all)[i].box->onTap([choose, i] { choose(i); });
+    onPieceTap(*(*all)[i].box, [choose, i] { choose(i); });
     wired_.push_back((*all)[i].box);
   }
-  if (!all->empty()) choose(0);
+  if (!all->empty()) choose(folds ? all->size() : 0);
 }
 
 void ScreenLayer::fillList(const pugi::xml_node& list) {
   auto& view = uimap.at<ScrollView>(list.attribute("in").value());
   if (list.attribute("across").as_bool()) view.setHorizontal(true);
   std::vector<pugi::xml_node> rows(list.children("row").begin(), list.children("row").end());
-  std::string target = list.attribute("open").value();
+  std::string target = list.attribute("open").value(), mark = list.attribute("mark").value();
+  auto choose = [&view, mark](const Node* chosen) {
+    for (const NodePtr& row : view.children()) {
+      if (Node* sign = nodeAt(*row, mark)) sign->setVisible(row.get() == chosen);
+    }
+  };
   growList(view, list.attribute("layout").value(), rows.size(), list.attribute("step").as_float(),
            [&](Node& row, size_t i) {
              for (const pugi::xml_attribute& value : rows[i].attributes())
                fill(row, value.name(), value.value());
              if (!target.empty()) onPieceTap(row, [target] { openWindow(target); });
+             if (!mark.empty()) onPieceTap(row, [choose, &row] { choose(&row); });
            });
+  if (!mark.empty() && !rows.empty()) choose(view.children().front().get());
 
   float margin = list.attribute("margin").as_float();  // at both ends, for lists that run on below a border
   Size inner = view.inner();
