@@ -265,3 +265,24 @@ TEST_F(Pieces, TapsOnPiecesAndRowsLeadOn) {
   tap(stages->children().at(1)->placeInScene() * Vec2{});
   EXPECT_TRUE(topWindow()->uimap["Button_challenge"]);
 }
+
+TEST_F(Pieces, TabsOpenPanelsThatKeepTheirOwnRules) {
+  openWindow("ChurchUIall/ChurchUIView");
+  Node& hall = *topWindow()->uimap.root;
+  auto tapOn = [&](const char* path) { tap(nodeAt(hall, path)->placeInScene() * Vec2{}); };
+  auto shown = [&](const char* path) { return nodeAt(hall, path)->visible(); };
+
+  EXPECT_FALSE(shown("Node_giftPage"));
+  tapOn("Node_gift");
+  EXPECT_TRUE(shown("Node_giftPage") && shown("Image_gift_press") && !shown("Image_gift_normal"));
+  tapOn("Node_giftPage.Node_class_02");
+  EXPECT_TRUE(shown("Node_giftPage.Image_frame_02_press") && !shown("Node_giftPage.Image_frame_02_normal"));
+  EXPECT_TRUE(!shown("Node_giftPage.Image_frame_01_press") && shown("Node_giftPage.Image_frame_01_normal"));
+
+  tapOn("Node_tujian");
+  EXPECT_TRUE(shown("Node_bookPage") && !shown("Node_giftPage"));
+  tapOn("ProjectNode_list_002");
+  EXPECT_TRUE(shown("ProjectNode_list_002.Image_select") && !shown("ProjectNode_list_001.Image_select"));
+  tapOn("Node_tujian");
+  EXPECT_TRUE(!shown("Node_bookPage") && shown("Image_tujian_normal"));
+}
