@@ -8,6 +8,7 @@ enum class KqEvent {
   ChangeHeadIcon,
   VIPLevel,
   Currency,  // gold, diamonds or stamina
+  Items,
   Task,
   UpdateRemainsLayer,
 };

@@ -46,4 +46,12 @@ void RoleData::gain(int item, int amount) {
     owned->set("id", item);
   }
   owned->set("amount", owned->number("amount") + amount);
+  if (owned->number("amount") <= 0) items.erase(owned);
+  KqEventCenter::raise(KqEvent::Items);
+}
+
+int RoleData::amount(int item) const {
+  auto owned =
+      std::find_if(items.begin(), items.end(), [&](const Record& r) { return r.whole("id") == item; });
+  return owned == items.end() ? 0 : owned->whole("amount");
 }

@@ -18,8 +18,10 @@ class RoleData {
   // Spends or earns a currency and tells the windows; false, and nothing is changed, when there is too little
   // of it.
   bool change(const std::string& currency, double amount);
-  // Hands the player an item of the table "st_item", which may be a currency.
+  // Hands the player an item of the table "st_item", which may be a currency, or takes it away, and tells the
+  // windows.
   void gain(int item, int amount);
+  int amount(int item) const;  // how many the player owns; 0 for currencies
 
  private:
   RoleData();

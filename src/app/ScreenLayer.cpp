@@ -13,6 +13,7 @@
 #include "app/growList.h"
 #include "engine/DataFile.h"
 #include "engine/FileUtils.h"
+#include "engine/Motion.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
@@ -21,10 +22,18 @@
 namespace {
 
 constexpr float dimBehindPopup = 150, dimBehindScreen = 210;
+constexpr float scrollingTime = 0.2f;
 
 std::vector<std::string> words(const std::string& text) {
   std::istringstream stream(text);
   return {std::istream_iterator<std::string>(stream), {}};
+}
+
+void scroll(ScrollView& view, float distance) {
+  tween(view, scrollingTime, [&view, distance, done = 0.0f](float t) mutable {
+    view.scrollBy(distance * t - done);
+    done = distance * t;
+  });
 }
 
 bool closes(const std::string& name) {
@@ -99,6 +108,11 @@ void ScreenLayer::read(const pugi::xml_node& window) {
       case key("say"):
         wire(rule, [text = std::string(rule.attribute("text").value())] { MoveMessage::show(text); });
         break;
+      case key("scroll"): {
+        auto& view = at<ScrollView>(rule.attribute("view").value());
+        wire(rule, [&view, by = rule.attribute("by").as_float()] { scroll(view, by); });
+        break;
+      }
       case key("play"):
         play(rule);
         break;

@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <map>
 
+#include "app/Bag/BagLayer.h"
+#include "app/Call/CallLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
 #include "app/ItemSources.h"
@@ -42,6 +44,8 @@ std::shared_ptr<UILayer> make(const std::string& about) {
 // Screens with rules of their own.
 const std::map<std::string, Maker>& ownWindows() {
   static const std::map<std::string, Maker> makers = {
+      {"BagUIall/BagUIView", make<BagLayer>},
+      {"CallUIall/CallUIView", make<CallLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},
       {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},
       {"ItemEarn", make<ItemSources>},

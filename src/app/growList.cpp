@@ -53,7 +53,10 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
   std::vector<float> line;
   float way = 0;
   if (samples.empty()) {
-    line = {across ? std::min(inner.height, view.size().height) / 2 : inner.width / 2};
+    // As many side by side as fit.
+    float room = across ? std::min(inner.height, view.size().height) : inner.width;
+    float fit = std::max(1.0f, std::floor(room / (across ? bounds.height : bounds.width)));
+    for (float i = 0; i < fit; ++i) line.push_back(room * (i + 0.5f) / fit);
   } else {
     Vec2 start = samples[0]->position();
     way = across ? start.x : inner.height - start.y;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "app/ScreenLayer.h"
+
+// Asks how many of an item to sell or to use, from one to all that the player owns.
+class AmountLayer : public ScreenLayer {
+ public:
+  AmountLayer(const std::string& layout, int item, std::function<void(int amount)> confirm);
+
+ private:
+  void change(int by);
+
+  std::function<void(int)> confirm_;  // empty once it has run
+  int item_, owned_, amount_ = 1;
+};

@@ -1,0 +1,111 @@
+#include "app/Bag/BagLayer.h"
+
+#include <algorithm>
+#include <map>
+
+#include "app/Bag/AmountLayer.h"
+#include "app/KqEventCenter.h"
+#include "app/Pieces.h"
+#include "app/Rewards.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "engine/nodes/ScrollView.h"
+
+namespace {
+
+// The tabs by the word in their nodes' names, with the kinds of items below them.
+const std::map<std::string, std::vector<std::string>> tabs = {
+    {"equipment", {"equip"}},
+    {"item", {"prop"}},
+    {"fragment", {"equipFragment", "servantFragment"}},
+    {"baoju", {"treasure"}},
+};
+
+constexpr size_t columns = 4;
+constexpr float step = 102, left = 62, top = 55, iconScale = 0.9f;
+
+constexpr int gold = 1, power = 3;  // their items
+
+}  // namespace
+
+BagLayer::BagLayer() : ScreenLayer("BagUIall/BagUIView") {
+  for (const auto& [tab, kinds] : tabs)
+    uimap.at("Image_" + tab + "_normal").onTap([this, tab = tab] { showKind(tab); });
+  uimap.at("Image_button01_normal").onTap([this] { sell(); });
+  uimap.at("Image_button02_normal").onTap([this] { useOrExplain(); });
+  showKind("equipment");
+}
+
+void BagLayer::onEnter() {
+  ScreenLayer::onEnter();
+  KqEventCenter::RegisterEvent(KqEvent::Items, this, [this] { showKind(tab_); });
+}
+
+void BagLayer::onExit() {
+  KqEventCenter::RemoveEvent(KqEvent::Items, this);
+  ScreenLayer::onExit();
+}
+
+void BagLayer::showKind(const std::string& tab) {
+  tab_ = tab;
+  for (const auto& [name, kinds] : tabs) uimap.at("Image_" + name + "_press").setVisible(name == tab);
+
+  const std::vector<std::string>& kinds = tabs.at(tab);
+  std::vector<const Record*> items;
+  for (const Record& item : RoleData::get().items) {
+    const std::string& kind = itemRecord(item.whole("id")).text("kind");
+    if (std::find(kinds.begin(), kinds.end(), kind) != kinds.end()) items.push_back(&item);
+  }
+
+  auto& grid = uimap.at<ScrollView>("ScrollView_cailiao");
+  grid.removeChildren();
+  size_t rows = (items.size() + columns - 1) / columns;
+  grid.setInner({grid.size().width, 2 * top + step * (static_cast<float>(rows) - 1)});
+  for (size_t i = 0; i < items.size(); ++i) {
+    int id = items[i]->whole("id");
+    NodePtr icon = makeItemIcon(id, {.amount = items[i]->whole("amount")});
+    icon->setScale(iconScale);
+    icon->setPosition({left + step * static_cast<float>(i % columns),
+                       grid.inner().height - top - step * static_cast<float>(i / columns)});
+    icon->child("Image_baseMap")->onTap([this, id] { choose(id); });
+    grid.add(icon);
+  }
+  grid.scrollTo(0);
+
+  bool stays = std::any_of(items.begin(), items.end(), [this](auto* r) { return r->whole("id") == item_; });
+  choose(stays ? item_ : items.empty() ? 0 : items[0]->whole("id"));
+}
+
+void BagLayer::choose(int item) {
+  item_ = item;
+  const Record& record = itemRecord(item);
+  bool usable = record.has("power");
+  uimap.at("ProjectNode_2").setVisible(item != 0);
+  if (item) showItem(uimap.at("ProjectNode_2"), item);
+  fill(*uimap.root, "Text_mingzi", record.text("name"));
+  fill(*uimap.root, "Text", record.text("text"));
+  fill(*uimap.root, "Text_currentHaveNumber", std::to_string(RoleData::get().amount(item)));
+  uimap.at("Node_button01").setVisible(record.has("price"));
+  uimap.at("Node_button02").setVisible(item != 0);
+  uimap.at("Text_use_N").setVisible(usable);
+  uimap.at("Text_detail_N").setVisible(!usable);
+}
+
+void BagLayer::sell() {
+  openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_sale", item_, [item = item_](int amount) {
+    int price = itemRecord(item).whole("price") * amount;
+    RoleData::get().gain(item, -amount);
+    RoleData::get().gain(gold, price);
+    showRewards({{gold, price}});
+  }));
+}
+
+void BagLayer::useOrExplain() {
+  if (!itemRecord(item_).has("power")) return openWindow("ItemEarn " + std::to_string(item_));
+  openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_use", item_, [item = item_](int amount) {
+    int gained = itemRecord(item).whole("power") * amount;
+    RoleData::get().gain(item, -amount);
+    RoleData::get().gain(power, gained);
+    showRewards({{power, gained}});
+  }));
+}

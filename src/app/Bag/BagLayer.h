@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/ScreenLayer.h"
+
+// The player's items, a kind at a time, and one of them in detail.
+class BagLayer : public ScreenLayer {
+ public:
+  BagLayer();
+
+  void onEnter() override;
+  void onExit() override;
+
+ private:
+  void showKind(const std::string& tab);
+  void choose(int item);
+  void sell();
+  void useOrExplain();
+
+  std::string tab_;
+  int item_ = 0;  // the one in detail; 0 while there is none
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "app/ScreenLayer.h"
+
+// The summon screen. Its three cards lie over one another: the one in the middle can be used, a tap on
+// another brings that one there.
+class CallLayer : public ScreenLayer {
+ public:
+  CallLayer();
+
+ private:
+  void bringForward(size_t chosen);
+
+  std::vector<Node*> cards_;
+  std::vector<Vec2> places_;  // from the left
+};

@@ -1,0 +1,65 @@
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "tests/Player.h"
+
+namespace {
+
+class Bag : public Player {
+ protected:
+  void enter() {
+    start("MainUIView");
+    openWindow("BagUIall/BagUIView");
+    wait(0.5f);
+  }
+  size_t cells() { return shown("ScrollView_cailiao")->children().size(); }
+  void tapTab(const char* name) { tap(topWindow()->uimap[name]); }
+};
+
+}  // namespace
+
+TEST_F(Bag, SortsTheItemsByKindAndSellsThem) {
+  enter();
+  RoleData& data = RoleData::get();
+  size_t found = cells();
+  for (const char* tab : {"Image_item_normal", "Image_fragment_normal", "Image_baoju_normal"}) {
+    tapTab(tab);
+    EXPECT_GT(cells(), 0u) << tab;
+    found += cells();
+  }
+  EXPECT_EQ(found, data.items.size());
+
+  tapTab("Image_equipment_normal");
+  size_t kinds = cells();
+  ASSERT_EQ(data.amount(10001), 3);  // the first one, at 120 each
+  double gold = data.player_info.number("gold");
+  tap("Image_button01_normal");
+  tap("Button_all");
+  tap("Button_minus");
+  EXPECT_TRUE(reads("240"));
+  Node* sell = shown("Button_sale");
+  sell->tap();
+  sell->tap();  // once more while the window closes
+  wait(0.5f);
+  EXPECT_EQ(data.amount(10001), 1);
+  EXPECT_EQ(data.player_info.number("gold"), gold + 240);
+
+  data.gain(10001, -1);
+  EXPECT_EQ(cells(), kinds - 1);
+  EXPECT_EQ(data.amount(10001), 0);
+}
+
+TEST_F(Bag, UsesWhatRestoresStamina) {
+  enter();
+  tapTab("Image_item_normal");
+  double power = RoleData::get().player_info.number("power");
+  int owned = RoleData::get().amount(30010);
+  for (const NodePtr& icon : shown("ScrollView_cailiao")->children()) {
+    icon->child("Image_baseMap")->tap();
+    if (reads("清心草")) break;
+  }
+  tap("Image_button02_normal");
+  tap("Button_plus10");
+  tap("Button_use");
+  EXPECT_EQ(RoleData::get().amount(30010), 0);
+  EXPECT_EQ(RoleData::get().player_info.number("power"), power + 60 * owned);
+}
