@@ -80,6 +80,13 @@ void ScreenLayer::read(const pugi::xml_node& window) {
         for (const pugi::xml_attribute& value : rule.attributes())
           fill(*uimap.root, value.name(), value.value());
         break;
+      case key("pin"):
+        for (const std::string& name : words(rule.attribute("node").value())) {
+          for (const char* how : {"edge", "stretch"}) {
+            if (pugi::xml_attribute value = rule.attribute(how)) at(name).set({how, value.value()});
+          }
+        }
+        break;
       case key("put"):
         put(rule);
         break;
@@ -103,7 +110,11 @@ void ScreenLayer::read(const pugi::xml_node& window) {
         closable_ = true;
         break;
       case key("open"):
-        wire(rule, [target = std::string(rule.attribute("window").value())] { openWindow(target); });
+        wire(rule, [this, target = std::string(rule.attribute("window").value()),
+                    instead = rule.attribute("instead").as_bool()] {
+          if (instead) close();
+          openWindow(target);
+        });
         break;
       case key("say"):
         wire(rule, [text = std::string(rule.attribute("text").value())] { MoveMessage::show(text); });

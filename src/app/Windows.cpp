@@ -21,6 +21,7 @@
 #include "app/MoveMessage.h"
 #include "app/ScreenLayer.h"
 #include "app/StoryLayer.h"
+#include "app/Strategy/StrategyLayer.h"
 #include "app/Task/EpicMissionLayer.h"
 #include "app/Task/TaskHintLayer.h"
 #include "app/Task/TaskLayer.h"
@@ -60,6 +61,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"GeneralUIall/GeneralUIView_roleTip", make<TaskHintLayer>},
       {"GeneralUIall/GeneralUIView_tip_main", make<PromotionLayer>},
       {"MainUIView", make<MainLayer>},
+      {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
       {"TaskUIall/TaskUIView", make<TaskLayer>},
   };
   return makers;
