@@ -34,6 +34,7 @@ namespace {
 using Flags = std::vector<std::pair<std::string, GlobalValue>>;
 
 DesignRecord design;
+bool fullScreenBuild = false;  // FULL_SCREEN as loaded
 
 double number(pugi::xml_node element, const char* attribute) {
   const std::string_view text = element.attribute(attribute).value();
@@ -91,6 +92,7 @@ const DesignRecord& designRecord() {
 }
 
 DesignRecord fitDesign(double frameWidth, double frameHeight) {
+  setGlobal("FULL_SCREEN", fullScreenBuild);  // the window may have been narrower before
   DesignRecord fitted = design;
   if (auto changes = design.callback(frameWidth, frameHeight)) {
     fitted.autoscale = changes->autoscale;
@@ -109,6 +111,7 @@ void loadConfig() {
     for (auto& [name, value] : flags) setGlobal(name, std::move(value));
     setGlobal("DESIGN_WIDTH", design.width);
     setGlobal("DESIGN_HEIGHT", design.height);
+    fullScreenBuild = FULL_SCREEN;
     printInRelease(DEBUG > 0);
     return std::any();
   });

@@ -136,23 +136,21 @@ TEST_F(StartUp, DamagedDownloadsAreToldAndPassedOver) {
 }
 
 TEST_F(StartUp, FitsTheDesignToTheDisplay) {
-  struct Case {
-    double width, height;
-    bool fullScreen;
-    const char* autoscale;
-    bool fullScreenAfter;
-  };
-  start();
-  for (const Case& c :
-       {Case{1024, 768, true, "SHOW_ALL", false}, Case{1280, 800, true, "SHOW_ALL", false},
-        Case{1920, 1080, true, "FIXED_HEIGHT", true}, Case{1920, 1080, false, "SHOW_ALL", false}}) {
-    setGlobal("FULL_SCREEN", c.fullScreen);
-    const DesignRecord fitted = fitDesign(c.width, c.height);
-    EXPECT_EQ(fitted.autoscale, c.autoscale) << c.width << 'x' << c.height;
+  auto expectFit = [](double width, double height, const char* autoscale, bool fullScreen) {
+    const DesignRecord fitted = fitDesign(width, height);
+    EXPECT_EQ(fitted.autoscale, autoscale) << width << 'x' << height;
     EXPECT_EQ(fitted.width, 1024);
     EXPECT_EQ(fitted.height, 640);
-    EXPECT_EQ(FULL_SCREEN, c.fullScreenAfter) << c.width << 'x' << c.height;
-  }
+    EXPECT_EQ(FULL_SCREEN, fullScreen) << width << 'x' << height;
+  };
+  start();
+  expectFit(1024, 768, "SHOW_ALL", false);
+  expectFit(1280, 800, "SHOW_ALL", false);
+  expectFit(1920, 1080, "FIXED_HEIGHT", true);
+
+  download("src/config.xml", flags("<flag name='FULL_SCREEN' value='no'/>"));
+  ReloadModules();
+  expectFit(1920, 1080, "SHOW_ALL", false);
 }
 
 TEST_F(StartUp, NewNativePackageEmptiesTheDownloadFolder) {

@@ -23,10 +23,6 @@ void fitToDisplay(const Window& window) {
 }  // namespace
 
 std::shared_ptr<MyApp> MyApp::create(const Options& options) {
-  if (options.frames == 0 && !Window::displayPresent()) {
-    throw std::runtime_error(
-        "There is no display to open a window on; ./screens picture makes a picture instead.");
-  }
   return std::shared_ptr<MyApp>(new MyApp(options));
 }
 
@@ -52,6 +48,7 @@ void MyApp::run(const std::string& scene) {
   for (int count = 0; options_.frames == 0 || count < options_.frames; ++count) {
     double now = Clock::now();
     if (!frame(static_cast<float>(now - last))) return;
+    if (failed_ && options_.frames > 0) throw std::runtime_error("The client stopped at this error.");
     last = now;
     double left = frameTime - (Clock::now() - now);
     if (left > 0 && options_.frames == 0) SDL_Delay(static_cast<Uint32>(left * 1000));
@@ -76,6 +73,7 @@ void MyApp::showNextScene() {
     resources_.images.reload();
   }
   reload_ = false;
+  fitToDisplay(window_);  // the flags may have been loaded anew
   stage_.show(makeScene(scene));
 }
 
@@ -86,6 +84,7 @@ void MyApp::restart() {
 }
 
 void MyApp::reportError(const std::string& text) {
+  failed_ = true;
   logError(text);
   next_.clear();
   auto scene = std::make_shared<Node>();

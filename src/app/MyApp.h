@@ -13,7 +13,6 @@
 // The application: opens the display, shows one scene after another and runs the frame loop.
 class MyApp {
  public:
-  // Throws std::runtime_error when there is no display to open.
   static std::shared_ptr<MyApp> create(const Options& options);
   static MyApp& get() { return *current_; }
   ~MyApp() { current_ = nullptr; }
@@ -48,4 +47,5 @@ class MyApp {
   std::string next_;
   bool reload_ = false;  // before the next scene
   bool open_ = true;
+  bool failed_ = false;  // an error has reached the frame loop
 };
