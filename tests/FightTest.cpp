@@ -1,152 +1,127 @@
-#include <gtest/gtest.h>
-
-#include "app/Fight/FightEntry.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Growth.h"
-#include "app/MyApp.h"
 #include "app/RoleData.h"
 #include "app/Windows.h"
-#include "engine/FileUtils.h"
-#include "engine/Modules.h"
-#include "engine/nodes/Label.h"
 #include "engine/nodes/Meters.h"
-#include "startup.h"
+#include "tests/Player.h"
 
 namespace {
 
-class Fight : public testing::Test {
+class Fight : public Player {
  protected:
   Fight() {
-    for (const std::string& name : loadedModules()) unloadModule(name);
-    setPackageFolder("");
-    setSearchPaths({""});
-    startPackaged();
-    Options options;
-    options.frames = 1;
-    app = MyApp::create(options);
-    Stage::get().show(std::make_shared<Node>());
+    start("MainUIView");
+    city = topWindow();
     player().set("fight_auto", 0.0);
     player().set("fight_pace", 1.0);
   }
 
-  static void wait(float seconds) {
-    for (; seconds > 0; seconds -= 0.05f) Stage::get().frame(0.05f);
-  }
-  static bool waitFor(const std::function<bool()>& wanted, float longest = 200) {
-    for (; longest > 0 && !wanted(); longest -= 0.05f) Stage::get().frame(0.05f);
-    return wanted();
-  }
-  static void touch(Vec2 place) {
-    Stage::get().touch(TouchPhase::Began, place);
-    Stage::get().touch(TouchPhase::Ended, place);
-    wait(0.4f);  // windows open and close meanwhile
-  }
-  static void tap(const Node& node) {
-    touch(node.placeInScene() * Vec2{node.size().width / 2, node.size().height / 2});
-  }
-  static void tap(const std::string& name) { tap(top().uimap.at(name)); }
-  static UILayer& top() { return *topWindow(); }
-  static Record& player() { return RoleData::get().player_info; }
-
-  static FightLayer& begin(const std::string& fight) {
+  // Tests know how this battle goes.
+  FightLayer& begin(const std::string& fight) {
     auto battle = std::make_shared<FightLayer>(fight, 7);
     openWindow(battle);
     return *battle;
   }
+  void fightOn(const FightLayer& battle) {
+    for (int i = 0; i < 1000 && topWindow() == &battle; ++i) wait(0.25f);
+    wait(1.5f);  // the result's bars fill
+  }
+  static Record& player() { return RoleData::get().player_info; }
 
-  std::shared_ptr<MyApp> app;
+  UILayer* city;
 };
 
 }  // namespace
 
-TEST_F(Fight, IsFoughtToItsVictory) {
+TEST_F(Fight, LeadsFromTheCityToItsVictory) {
+  tap("Button_story");
+  tap("Button_YES");
+  ASSERT_TRUE(shown("Button_autoFight"));
+  EXPECT_TRUE(shown("Node_enemyLife"));
+  EXPECT_FALSE(shown("Node_boss"));
+  topWindow()->removeFromParent();
+
   FightLayer& battle = begin("1");
   tap("Button_autoFight");
   tap("Button_speedX1");
-  EXPECT_TRUE(battle.uimap.at("Button_speedX2").visible());
+  EXPECT_TRUE(shown("Button_speedX2"));
   const double gold = player().number("gold");
   const Growth goal = growthOf(player(), 8600);
-  ASSERT_TRUE(waitFor([&] { return &top() != &battle; }));
+  fightOn(battle);
 
   EXPECT_EQ(player().number("gold"), gold + 5200);
-  wait(1.5f);
-  EXPECT_EQ(top().uimap.at<Label>("Text_levelNumber").text(), std::to_string(goal.level));
-  EXPECT_FLOAT_EQ(top().uimap.at<ProgressBar>("LoadingBar").percent(), goal.percent());
+  EXPECT_EQ(dynamic_cast<Label&>(*shown("Text_levelNumber")).text(), std::to_string(goal.level));
+  EXPECT_FLOAT_EQ(topWindow()->uimap.at<ProgressBar>("LoadingBar").percent(), goal.percent());
   tap("Button_confirm");
-  EXPECT_EQ(topWindow(), nullptr);
+  EXPECT_EQ(topWindow(), city);
+  EXPECT_TRUE(reads("Lv:" + std::to_string(goal.level)));
 }
 
 TEST_F(Fight, CanBeFoughtAgainAfterADefeat) {
   FightLayer& battle = begin("2");
+  EXPECT_TRUE(shown("Node_boss"));
+  EXPECT_FALSE(shown("Node_enemyLife"));
   tap("Button_autoFight");
-  ASSERT_TRUE(waitFor([&] { return &top() != &battle; }));
-  UILayer& defeat = top();
-  tap("Button_jitan");
-  EXPECT_NE(&top(), &defeat);
-  top().removeFromParent();
+  tap("Button_speedX1");
+  fightOn(battle);
+  UILayer* defeat = topWindow();
+  tap("Button_equipment");
+  EXPECT_NE(topWindow(), defeat);
+  topWindow()->removeFromParent();
   tap("Button_again");
-  EXPECT_EQ(&top(), &battle);
-  EXPECT_TRUE(battle.uimap.root->visible());
+  EXPECT_EQ(topWindow(), &battle);
   EXPECT_EQ(battle.uimap.at<AtlasLabel>("AtlasLabel_Times").text(), "1/30");
 }
 
 TEST_F(Fight, RestsWhileItIsPaused) {
   FightLayer& battle = begin("1");
   wait(6);
-  const Vec2 curse = battle.uimap.at("Button_lingzhou").placeInScene() * Vec2{75, 75};
+  Node* curse = shown("Button_lingzhou");
   tap("Button_pause");
-  UILayer& pause = top();
-  ASSERT_NE(&pause, &battle);
+  UILayer* pause = topWindow();
   auto& life = battle.uimap.at<ProgressBar>("LoadingBar_enemy_ProgressBar");
   const float before = life.percent();
-  touch(curse);
+  tap(curse);
   wait(5);
   EXPECT_EQ(life.percent(), before);
-  EXPECT_EQ(&top(), &pause);
+  EXPECT_EQ(topWindow(), pause);
   tap("Button_continue");
-  EXPECT_EQ(&top(), &battle);
-  EXPECT_TRUE(battle.uimap.at("Node_lingzhou").visible()) << "the curse was cast through the pause dialog";
-  EXPECT_TRUE(waitFor([&] { return life.percent() < before; }, 10));
-  battle.back();
-  wait(0.4f);
+  EXPECT_EQ(topWindow(), &battle);
+  EXPECT_TRUE(shown("Node_lingzhou")) << "the curse was cast through the dialog";
+  wait(10);
+  EXPECT_LT(life.percent(), before);
+  tap("Button_pause");
   tap("Button_quit");
-  EXPECT_EQ(topWindow(), nullptr);
+  EXPECT_EQ(topWindow(), city);
 }
 
 TEST_F(Fight, ObeysThePlayer) {
   FightLayer& battle = begin("1");
   Layout card(battle.uimap.at("ProjectNode_servant5").shared_from_this());
-  tap(card.at("Panel_touch"));
-  EXPECT_FALSE(card.at("Image_selected").visible()) << "not ready yet";
-  ASSERT_TRUE(waitFor([&] { return card.at("Image_fazhen_02").visible(); }));
-  tap(card.at("Panel_touch"));
-  EXPECT_TRUE(card.at("Image_selected").visible());
-  EXPECT_TRUE(waitFor([&] { return !card.at("Image_fazhen_02").visible(); }, 15));
+  const Node &asked = card.at("Image_selected"), &ready = card.at("Image_fazhen_02");
+  tap(&card.at("Panel_touch"));
+  EXPECT_FALSE(asked.visible()) << "its anger is not full yet";
+  for (int i = 0; i < 200 && !ready.visible(); ++i) wait(0.25f);
+  tap(&card.at("Panel_touch"));
+  EXPECT_TRUE(asked.visible());
+  wait(12);
+  EXPECT_FALSE(asked.visible());
 
+  ASSERT_TRUE(shown("Node_lingzhou"));
   tap("Button_lingzhou");
-  EXPECT_TRUE(waitFor([&] { return !battle.uimap.at("Node_lingzhou").visible(); }, 3));
+  wait(3);
+  EXPECT_FALSE(shown("Node_lingzhou"));
 }
 
-TEST_F(Fight, IsChosenAtTheEntry) {
-  openFightEntry();
-  wait(0.4f);
-  touch({5, 5});
-  EXPECT_EQ(topWindow(), nullptr);
-  openFightEntry();
-  wait(0.4f);
-  tap("Button_NO");
-  EXPECT_TRUE(top().uimap.at("Node_boss").visible());
-  EXPECT_FALSE(top().uimap.at("Node_enemyLife").visible());
-}
-
-TEST_F(Fight, ExperienceCarriesOverSeveralLevels) {
+TEST(Growth, CarriesOverSeveralLevels) {
+  startPackaged();
   Record who;
   who.set("level", 1.0);
   who.set("exp", 90.0);
   train(who, 10 + 162 + 40);  // the second level takes 162
   EXPECT_EQ(who.whole("level"), 3);
   EXPECT_EQ(who.whole("exp"), 40);
-  who.set("level", 100.0);
-  train(who, 1e7);
-  EXPECT_LE(who.whole("level"), 101);
+  train(who, 1e9);
+  EXPECT_EQ(who.whole("level"), 100);
+  EXPECT_EQ(growthOf(who).percent(), 100);
 }
