@@ -11,9 +11,10 @@ Growth growthOf(const Record& who, double gained) {
   growth.level = std::max(1, who.whole("level"));
   growth.exp = who.number("exp") + std::floor(gained);
   growth.needed = needed(growth.level);
-  while (growth.needed > 0 && growth.exp >= growth.needed) {
+  for (double next; growth.exp >= growth.needed && (next = needed(growth.level + 1)) > 0;
+       growth.needed = next) {
     growth.exp -= growth.needed;
-    growth.needed = needed(++growth.level);
+    ++growth.level;
   }
   return growth;
 }

@@ -6,9 +6,9 @@
 struct Growth {
   int level = 1;
   double exp = 0;
-  double needed = 0;  // for the next level; 0 on the last one
+  double needed = 0;  // for the next level; on the last one more may gather
 
-  float percent() const { return needed > 0 ? static_cast<float>(100 * exp / needed) : 100; }
+  float percent() const { return exp < needed ? static_cast<float>(100 * exp / needed) : 100; }
 };
 
 // Where the player or a servant comes with that much more experience.

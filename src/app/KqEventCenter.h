@@ -6,6 +6,7 @@
 enum class KqEvent {
   ChangeName,
   ChangeHeadIcon,
+  Level,
   VIPLevel,
   Currency,  // gold, diamonds or stamina
   Items,

@@ -52,7 +52,10 @@ Battlefield::Battlefield(const Record& fight, const std::vector<Fighter>& fighte
   sky_->setAnchor({0.5f, 0});
   ground_ = add(std::make_shared<Picture>(fight.text("ground")));
   ground_->setAnchor({0.5f, 1});
-  for (Node* part : {sky_, ground_}) part->setDrawingOrder(behindFighters);
+  for (Node* part : {sky_, ground_}) {
+    part->setDrawingOrder(behindFighters);
+    part->setTouch(true);  // keeps touches from the windows below
+  }
   for (const Fighter& fighter : fighters) {
     auto* figure = static_cast<Figure*>(add(std::make_shared<Figure>(lookOf(fighter))));
     figure->setVisible(fighter.present);

@@ -5,6 +5,7 @@
 
 #include "app/Growth.h"
 #include "app/KQutil.h"
+#include "app/KqEventCenter.h"
 #include "app/Pieces.h"
 #include "app/RoleData.h"
 #include "engine/Motion.h"
@@ -51,6 +52,7 @@ void SuccessLayer::trainPlayer(double exp) {
     uimap.at<AtlasLabel>("AtlasLabel_ExpFenmu").setText(std::to_string(static_cast<int>(growth.needed)));
   });
   train(player, exp);
+  KqEventCenter::raise(KqEvent::Level);
 }
 
 void SuccessLayer::trainServants(const std::vector<Fighter>& fighters, double exp) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/Fight/FightEntry.h"
 #include "app/KQutil.h"
 #include "app/KqEventCenter.h"
 #include "app/RoleData.h"
@@ -33,6 +34,7 @@ int bossBattleLeft(const ServerTime::Date& date) {
 MainLayer::MainLayer() : ScreenLayer("MainUIView") {
   // Over the feature menu's base, which reaches below them.
   for (const char* entrance : {"Node_holeButton", "Node_invadeEnter"}) uimap.at(entrance).setDrawingOrder(1);
+  uimap.at("Button_story").onTap(openFightEntry);  // until there are stages
   showPlayer();
   showTaskMark();
   followClock();
@@ -40,7 +42,7 @@ MainLayer::MainLayer() : ScreenLayer("MainUIView") {
 
 void MainLayer::onEnter() {
   ScreenLayer::onEnter();
-  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel}) {
+  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::Level, KqEvent::VIPLevel}) {
     KqEventCenter::RegisterEvent(event, this, [this] { showPlayer(); });
   }
   KqEventCenter::RegisterEvent(KqEvent::Task, this, [this] { showTaskMark(); });
@@ -49,7 +51,8 @@ void MainLayer::onEnter() {
 
 void MainLayer::onExit() {
   ScreenLayer::onExit();
-  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel, KqEvent::Task}) {
+  for (KqEvent event :
+       {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::Level, KqEvent::VIPLevel, KqEvent::Task}) {
     KqEventCenter::RemoveEvent(event, this);
   }
   Scheduler::main().cancel(clock_);

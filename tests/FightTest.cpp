@@ -1,0 +1,127 @@
+#include "app/Fight/FightLayer.h"
+#include "app/Growth.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "engine/nodes/Meters.h"
+#include "tests/Player.h"
+
+namespace {
+
+class Fight : public Player {
+ protected:
+  Fight() {
+    start("MainUIView");
+    city = topWindow();
+    player().set("fight_auto", 0.0);
+    player().set("fight_pace", 1.0);
+  }
+
+  // Tests know how this battle goes.
+  FightLayer& begin(const std::string& fight) {
+    auto battle = std::make_shared<FightLayer>(fight, 7);
+    openWindow(battle);
+    return *battle;
+  }
+  void fightOn(const FightLayer& battle) {
+    for (int i = 0; i < 1000 && topWindow() == &battle; ++i) wait(0.25f);
+    wait(1.5f);  // the result's bars fill
+  }
+  static Record& player() { return RoleData::get().player_info; }
+
+  UILayer* city;
+};
+
+}  // namespace
+
+TEST_F(Fight, LeadsFromTheCityToItsVictory) {
+  tap("Button_story");
+  tap("Button_YES");
+  ASSERT_TRUE(shown("Button_autoFight"));
+  EXPECT_TRUE(shown("Node_enemyLife"));
+  EXPECT_FALSE(shown("Node_boss"));
+  topWindow()->removeFromParent();
+
+  FightLayer& battle = begin("1");
+  tap("Button_autoFight");
+  tap("Button_speedX1");
+  EXPECT_TRUE(shown("Button_speedX2"));
+  const double gold = player().number("gold");
+  const Growth goal = growthOf(player(), 8600);
+  fightOn(battle);
+
+  EXPECT_EQ(player().number("gold"), gold + 5200);
+  EXPECT_EQ(dynamic_cast<Label&>(*shown("Text_levelNumber")).text(), std::to_string(goal.level));
+  EXPECT_FLOAT_EQ(topWindow()->uimap.at<ProgressBar>("LoadingBar").percent(), goal.percent());
+  tap("Button_confirm");
+  EXPECT_EQ(topWindow(), city);
+  EXPECT_TRUE(reads("Lv:" + std::to_string(goal.level)));
+}
+
+TEST_F(Fight, CanBeFoughtAgainAfterADefeat) {
+  FightLayer& battle = begin("2");
+  EXPECT_TRUE(shown("Node_boss"));
+  EXPECT_FALSE(shown("Node_enemyLife"));
+  tap("Button_autoFight");
+  tap("Button_speedX1");
+  fightOn(battle);
+  UILayer* defeat = topWindow();
+  tap("Button_equipment");
+  EXPECT_NE(topWindow(), defeat);
+  topWindow()->removeFromParent();
+  tap("Button_again");
+  EXPECT_EQ(topWindow(), &battle);
+  EXPECT_EQ(battle.uimap.at<AtlasLabel>("AtlasLabel_Times").text(), "1/30");
+}
+
+TEST_F(Fight, RestsWhileItIsPaused) {
+  FightLayer& battle = begin("1");
+  wait(6);
+  Node* curse = shown("Button_lingzhou");
+  tap("Button_pause");
+  UILayer* pause = topWindow();
+  auto& life = battle.uimap.at<ProgressBar>("LoadingBar_enemy_ProgressBar");
+  const float before = life.percent();
+  tap(curse);
+  wait(5);
+  EXPECT_EQ(life.percent(), before);
+  EXPECT_EQ(topWindow(), pause);
+  tap("Button_continue");
+  EXPECT_EQ(topWindow(), &battle);
+  EXPECT_TRUE(shown("Node_lingzhou")) << "the curse was cast through the dialog";
+  wait(10);
+  EXPECT_LT(life.percent(), before);
+  tap("Button_pause");
+  tap("Button_quit");
+  EXPECT_EQ(topWindow(), city);
+}
+
+TEST_F(Fight, ObeysThePlayer) {
+  FightLayer& battle = begin("1");
+  Layout card(battle.uimap.at("ProjectNode_servant5").shared_from_this());
+  const Node &asked = card.at("Image_selected"), &ready = card.at("Image_fazhen_02");
+  tap(&card.at("Panel_touch"));
+  EXPECT_FALSE(asked.visible()) << "its anger is not full yet";
+  for (int i = 0; i < 200 && !ready.visible(); ++i) wait(0.25f);
+  tap(&card.at("Panel_touch"));
+  EXPECT_TRUE(asked.visible());
+  wait(12);
+  EXPECT_FALSE(asked.visible());
+
+  ASSERT_TRUE(shown("Node_lingzhou"));
+  tap("Button_lingzhou");
+  wait(3);
+  EXPECT_FALSE(shown("Node_lingzhou"));
+}
+
+TEST(Growth, CarriesOverSeveralLevels) {
+  startPackaged();
+  Record who;
+  who.set("level", 1.0);
+  who.set("exp", 90.0);
+  train(who, 10 + 162 + 40);  // the second level takes 162
+  EXPECT_EQ(who.whole("level"), 3);
+  EXPECT_EQ(who.whole("exp"), 40);
+  train(who, 1e9);
+  EXPECT_EQ(who.whole("level"), 100);
+  EXPECT_EQ(growthOf(who).percent(), 100);
+}
