@@ -112,9 +112,9 @@ bool Stage::frame(float seconds) {
   };
   if (!window_.poll(events)) return false;
   followTextEntry();
-  waitForHold(seconds);
 
   seconds = std::min(seconds, longestFrame);
+  waitForHold(seconds);
   Scheduler::main().advance(seconds);
   Node::animateAll(seconds);
   Timeline::advanceAll(seconds);
@@ -163,13 +163,16 @@ void Stage::waitForHold(float seconds) {
   if (!held_->running()) return held_.reset();
   if (touched_) touched_->touched(TouchPhase::Cancelled, inNode(*touched_, began_));
   touched_.reset();
-  held_->extra().hold(true);
+  auto action = held_->extra().hold;  // may end the scene that it belongs to
+  action(true);
 }
 
 void Stage::endHold() {
   NodePtr held = std::move(held_);
   held_.reset();
-  if (held && rested_ >= holdTime) held->extra().hold(false);
+  if (!held || rested_ < holdTime) return;
+  auto action = held->extra().hold;
+  action(false);
 }
 
 void Stage::touch(TouchPhase phase, Vec2 place) {

@@ -89,6 +89,24 @@ TEST_F(StageTest, NodesThatLeaveDuringATouchAreNotTapped) {
   EXPECT_EQ(layout.root, nullptr);
 }
 
+TEST_F(StageTest, AFingerThatRestsHoldsAndTapsNothing) {
+  show("<root><button name='a' x='50' y='50' width='100' height='100'/></root>");
+  layout["a"]->onHold([this](bool held) { taps += held ? "held " : "left "; });
+  EXPECT_EQ(tap(50, 50), "a");
+  taps.clear();
+  stage.touch(TouchPhase::Began, {50, 50});
+  pass(1);
+  stage.touch(TouchPhase::Moved, {300, 50});
+  EXPECT_EQ(taps, "held ");
+  stage.touch(TouchPhase::Ended, {300, 50});
+  EXPECT_EQ(taps, "held left ");
+
+  layout["a"]->onHold([this](bool) { stage.show(std::make_shared<Node>()), layout = {}, taps += "gone "; });
+  stage.touch(TouchPhase::Began, {50, 50});
+  pass(1);
+  EXPECT_EQ(layout.root, nullptr);
+}
+
 TEST_F(StageTest, ScrollAreasDragBounceAndPassTapsOn) {
   show(R"(
     <root>
