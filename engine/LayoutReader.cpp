@@ -175,7 +175,8 @@ class LayoutReader {
     layout.fieldNames_->reserve(own_.size());
     layout.fieldPlaces_.reserve(own_.size());
     for (const Own& own : own_) {
-      layout.fieldNames_->emplace(Name(own.name).str(), layout.fieldPlaces_.size());
+      const std::string& name = own.node->name();  // an armature has its own
+      layout.fieldNames_->emplace(name == own.name ? name : Name(own.name).str(), layout.fieldPlaces_.size());
       layout.fieldPlaces_.push_back(own.place);
     }
   }
