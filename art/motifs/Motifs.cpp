@@ -8,6 +8,7 @@ const Motif* findMotif(const std::string& name) {
       {"frame", {paintFrame, 400, 300}},
       {"plate", {paintPlate, 400, 90}},
       {"slot", {paintSlot, 220, 44}},
+      {"parchment", {paintParchment, 400, 90}},
       {"strip", {paintStrip, 500, 40}},
       {"line", {paintLine, 400, 3}},
       {"ribbon", {paintRibbon, 300, 62}},

@@ -351,8 +351,31 @@ void paintVista(Canvas& canvas, const Picture& p) {
 }
 
 void paintSnowField(Canvas& canvas, const Picture& p) {
-  hills(canvas, canvas.height() * 0.72, canvas.height() * 0.2, canvas.width() * 0.3, p.seed,
-        {{0xdce9ff}, {0x8fa6da}, {0x6f86c4}, 0, 0});
+  const double w = canvas.width(), h = canvas.height();
+  Random random(p.seed);
+  const Colour crest{0xc9dbff}, hollow{0x4a62a8};
+  for (int drift = 0; drift < 5; ++drift) {
+    const double top = h * (0.16 + 0.17 * drift), rise = h * 0.16, length = w * (0.2 + 0.05 * drift);
+    const uint32_t seed = p.seed + drift;
+    const auto edge = [&](double x) { return top + rise * (1 - 2 * cloudNoise(x / length, 0.5, seed, 2)); };
+    for (int i = 0; i < 7 - drift * 2; ++i) {
+      const double x = w * random.next(), tall = h * random.between(0.16, 0.3);
+      pine(canvas, x, edge(x) + 5, tall, {0x31478c});
+      pine(canvas, x, edge(x) - tall * 0.22, tall * 0.74, {0xaec4f4});  // snow on its upper boughs
+    }
+    canvas.pixels([&](double x, double y) {
+      const double depth = y - edge(x);
+      if (depth < -1) return Colour(0, 0, 0, 0);
+      const double ripple = cloudNoise(x / 90, y / 9, seed + 20, 3) - 0.5;
+      const double shade = std::clamp(depth / (h * 0.3) + ripple * 0.5, 0.0, 1.0);
+      return mix(mix(crest, {1, 1, 1}, 0.06 * drift), hollow, shade * (0.8 - 0.06 * drift))
+          .with(std::min(1.0, depth + 1));
+    });
+  }
+  for (int i = 0; i < 90; ++i) {
+    const double x = w * random.next(), y = h * random.between(0.4, 1), r = random.between(0.4, 1.1);
+    canvas.ellipse(x, y, r, r).fill(Colour(1, 1, 1, 0.9)).clear();
+  }
 }
 
 void paintLamp(Canvas& canvas, const Picture&) {
@@ -396,7 +419,7 @@ void paintCloudBank(Canvas& canvas, const Picture& p) {
 void paintIsland(Canvas& canvas, const Picture& p) {
   const double w = canvas.width(), h = canvas.height(), rim = h * 0.52;
   const Light& light = lightOf(p.option(0, "day"));
-  const Colour grass = mix(p.tone({0x5fae4e}), light.near, light.lamps ? 0.35 : 0.0);
+  const Colour grass = mix(p.tone({0x5fae4e}), light.near, light.lamps ? 0.12 : 0.0);
   Random random(p.seed);
   cairo_t* pen = canvas.pen();
   const auto edge = [&](double t) { return rim + h * 0.05 * std::sin(t * pi) * 3; };
@@ -431,7 +454,14 @@ void paintIsland(Canvas& canvas, const Picture& p) {
   for (int i = 0; i < 9; ++i)
     pine(canvas, w * (0.14 + 0.085 * i), rim - h * 0.1 * std::sin((0.14 + 0.085 * i) * pi) + h * 0.02,
          h * random.between(0.14, 0.22), darker(grass, 0.35));
-  castle(canvas, w * 0.5, rim - h * 0.02, std::min(w * 0.1, h * 0.17), light, 0, p.seed + 2);
+  const std::string landmark = p.value("on");
+  if (landmark.empty()) {
+    castle(canvas, w * 0.5, rim - h * 0.02, std::min(w * 0.1, h * 0.17), light, 0, p.seed + 2);
+  } else {
+    const double side = h * 0.46;
+    canvas.ellipse(w / 2, rim, side * 0.62, side * 0.12).fill(palette::ink.with(0.35)).clear();
+    drawIcon(canvas, landmark, {w / 2 - side / 2, rim - side * 0.93, side, side}, p.tone(palette::gold));
+  }
   for (int i = 0; i < 7; ++i)
     oak(canvas, w * (i < 4 ? random.between(0.1, 0.34) : random.between(0.66, 0.9)),
         rim + h * random.between(-0.03, 0.07), h * random.between(0.12, 0.19), grass, random);
