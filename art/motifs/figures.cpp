@@ -90,7 +90,6 @@ Person personOf(int number) {
   person.colours["trim"] = palette::gold;
   person.colours["metal"] = number % 3 ? Colour(0xc3d0e6) : Colour(0xe9c878);
   person.colours["cape"] = number % 2 ? mix(dress, palette::deep, 0.45) : Colour(0xb8394a);
-  person.winged = wearer / 1000 == 7;               // holy souls
   if (wearer / 1000 == 5) person.servantClass = 5;  // masters: robe and staff
   return person;
 }
