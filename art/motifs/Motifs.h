@@ -98,9 +98,11 @@ void paintVista(Canvas&, const Picture&);      // a scene in a golden frame, as 
 void paintSnowField(Canvas&, const Picture&);  // snow that covers the lower part of a scene
 void paintField(Canvas&, const Picture&);      // a battlefield up to its horizon, [colour]
 void paintLamp(Canvas&, const Picture&);       // a lit window far away
-void paintRoad(Canvas&, const Picture&);       // a dotted way over an island
-void paintCloudBank(Canvas&, const Picture&);  // clouds at a map's edges
-void paintIsland(Canvas&, const Picture&);     // a floating island, [season], [ground colour], [on=ICON]
+void paintRoad(Canvas&, const Picture&);       // a dotted way through the places X,Y
+void paintMapSheet(Canvas&, const Picture&);   // the chart that the stages float over
+void paintRoller(Canvas&, const Picture&);     // a rod that a map is rolled up on
+void paintIsland(Canvas&,
+                 const Picture&);  // a floating island, [season], [ground colour], [on=ICON], islets at X,Y
 void paintFigure(
     Canvas&, const Picture&);  // the person that the file's number names: full, portrait, bust, head, card
 
