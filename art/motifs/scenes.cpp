@@ -107,8 +107,10 @@ void hills(Canvas& canvas, double level, double height, double step, uint32_t se
   });
 }
 
+enum class Windows { None, Dark, Lit };
+
 void tower(Canvas& canvas, double x, double ground, double width, double height, Colour stone, Colour roof,
-           bool lamps, Random& random) {
+           Windows windows, Random& random) {
   cairo_t* pen = canvas.pen();
   const double top = ground - height;
   canvas.clear()
@@ -128,11 +130,15 @@ void tower(Canvas& canvas, double x, double ground, double width, double height,
   canvas.line(x, top - width * 2.05, x, top - width * 2.5)
       .stroke(palette::gold, std::max(0.8, width * 0.05))
       .clear();
-  if (!lamps) return;
+  if (windows == Windows::None) return;
   for (double y = top + width * 0.45; y < ground - width * 0.3; y += width * 0.8) {
     if (random.next() < 0.25) continue;
     const Box window{x - width * 0.1 + width * random.between(-0.2, 0.2), y, width * 0.2, width * 0.34};
-    canvas.rounded(window, width * 0.1).soft(palette::glow.with(0.8), width * 0.35).fill({0xffe9a8}).clear();
+    canvas.rounded(window, width * 0.1);
+    if (windows == Windows::Lit)
+      canvas.soft(palette::glow.with(0.8), width * 0.35).fill({0xffe9a8}).clear();
+    else
+      canvas.fill(darker(stone, 0.45)).clear();
   }
 }
 
@@ -145,7 +151,7 @@ void castle(Canvas& canvas, double x, double ground, double size, const Light& l
   const double tall[] = {0.55, 0.62, 0.95, 0.85, 1.25, 1.15, 1.75};
   for (int i = 0; i < 7; ++i)
     tower(canvas, x + spread[i] * size, ground, size * (i == 6 ? 0.42 : random.between(0.24, 0.34)),
-          tall[i] * size, stone, roof, light.lamps, random);
+          tall[i] * size, stone, roof, light.lamps ? Windows::Lit : Windows::Dark, random);
   canvas.rectangle({x - size * 1.3, ground - size * 0.42, size * 2.6, size * 0.9});
   canvas.fillDown(lighter(stone, 0.1), darker(stone, 0.4)).clear();
   for (int i = -6; i <= 6; ++i)
@@ -197,8 +203,8 @@ void capitalTowers(Canvas& canvas, const Light& light, Random& random) {
                                {19, 22, -84, -160},
                                {-22, 54, -122, -165}};
   for (const auto& t : towers)
-    tower(canvas, x + t[0] * unit, y - t[3] * unit, t[1] * unit, (t[2] - t[3]) * unit, stone, roof, false,
-          random);
+    tower(canvas, x + t[0] * unit, y - t[3] * unit, t[1] * unit, (t[2] - t[3]) * unit, stone, roof,
+          light.lamps && light.stars ? Windows::None : Windows::Dark, random);
 }
 
 void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
@@ -369,11 +375,11 @@ void paintSnowField(Canvas& canvas, const Picture& p) {
   Random random(p.seed);
   const Colour crest{0xc9dbff}, hollow{0x4a62a8};
   for (int drift = 0; drift < 5; ++drift) {
-    const double top = h * (0.16 + 0.17 * drift), rise = h * 0.16, length = w * (0.2 + 0.05 * drift);
+    const double top = h * (0.5 + 0.11 * drift), rise = h * 0.1, length = w * (0.2 + 0.05 * drift);
     const uint32_t seed = p.seed + drift;
     const auto edge = [&](double x) { return top + rise * (1 - 2 * cloudNoise(x / length, 0.5, seed, 2)); };
     for (int i = 0; i < 7 - drift * 2; ++i) {
-      const double x = w * random.next(), tall = h * random.between(0.16, 0.3);
+      const double x = w * random.next(), tall = h * random.between(0.14, 0.24);
       pine(canvas, x, edge(x) + 5, tall, {0x31478c});
       pine(canvas, x, edge(x) - tall * 0.22, tall * 0.74, {0xaec4f4});  // snow on its upper boughs
     }
@@ -387,7 +393,7 @@ void paintSnowField(Canvas& canvas, const Picture& p) {
     });
   }
   for (int i = 0; i < 90; ++i) {
-    const double x = w * random.next(), y = h * random.between(0.4, 1), r = random.between(0.4, 1.1);
+    const double x = w * random.next(), y = h * random.between(0.6, 1), r = random.between(0.4, 1.1);
     canvas.ellipse(x, y, r, r).fill(Colour(1, 1, 1, 0.9)).clear();
   }
 }
