@@ -133,7 +133,7 @@ void drawPerson(Canvas& canvas, const Person& person, Box head, bool armed) {
   drawShape(canvas, attire.weapon, {-head.width * 0.08, -head.height * 2.06, head.width, head.height},
             person.colours);
   cairo_restore(pen);
-  draw("fist");
+  if (attire.weapon != std::string("arm-shield")) draw("fist");  // a shield hides the hand
 }
 
 // As drawPerson, in warm light from the upper left that cools towards the feet.
