@@ -5,9 +5,9 @@
 
 #include "engine/Motion.h"
 #include "engine/Stage.h"
-#include "engine/nodes/Mask.h"
 #include "engine/nodes/Control.h"
 #include "engine/nodes/Label.h"
+#include "engine/nodes/Mask.h"
 
 namespace {
 
@@ -112,7 +112,8 @@ void KQutil::windowEffCloseToRemove(Node& root, Node& window) {
 void KQutil::placeOnDisplay(Node& root) {
   Vec2 centre = Stage::get().centre();
   root.setPosition(fillsCanvas(root) ? centre - canvasCentre : centre);
-  root.keepToEdges(Stage::get().size().width);
+  float own = root.size().width;  // what the layout's edges are measured from, if not the canvas
+  root.keepToEdges(Stage::get().size().width + (own > 0 ? 2 * canvasCentre.x - own : 0));
 }
 
 Rect KQutil::boundsOf(const Node& node) {
