@@ -169,7 +169,8 @@ void paintPip(Canvas& canvas, const Picture& p) {
 
 void paintHeap(Canvas& canvas, const Picture& p) {
   const int count = std::max(1, std::atoi(p.value("n").c_str()));
-  const double w = canvas.width(), h = canvas.height(), side = h * (count < 3 ? 0.56 : 0.4);
+  const double w = canvas.width(), h = canvas.height(), widest = std::max(1, (count + 2) / 2);
+  const double side = std::min(h * (count < 3 ? 0.56 : 0.4), w / (widest * 0.82 + 0.3));
   paintGlow(canvas, p);
   // Rows of a pyramid, the lowest first.
   for (int row = 0, left = count; left > 0; ++row) {
