@@ -39,11 +39,7 @@ class Reader {
     } else if (kind == "particle") {
       needs.particles.insert(element.attribute("file").value());
     } else {
-      add(element, "image",
-          kind == "atlas"    ? Role::Digits
-          : kind == "bar"    ? Role::Bar
-          : kind == "sprite" ? Role::Sprite
-                             : Role::Picture);
+      add(element, "image", kind == "atlas" ? Role::Digits : kind == "bar" ? Role::Bar : Role::Picture);
     }
     for (const auto& child : element.children()) read(child);
   }

@@ -8,7 +8,7 @@
 
 #include "art/Canvas.h"
 
-enum class Role { Picture, Button, Tab, Mark, Bar, Track, Digits, Sprite };
+enum class Role { Picture, Button, Tab, Mark, Bar, Track, Digits };
 // In the order in which they win where one picture serves several.
 enum class State { Normal, Selected, Pressed, Disabled };
 

@@ -15,8 +15,8 @@ namespace {
 // Texture pixels per design unit. What a node draws in a stated box may be finer, for large displays; where
 // the texture's own pixels count it may not.
 double scaleOf(const Picture& p) {
-  const bool exact = !p.need.sized || p.need.insets.width > 0 || p.need.role == Role::Digits ||
-                     p.need.role == Role::Sprite || !p.need.sheet.empty();
+  const bool exact =
+      !p.need.sized || p.need.insets.width > 0 || p.need.role == Role::Digits || !p.need.sheet.empty();
   const bool large = p.width > 600 || p.height > 600;
   if (exact) return 1;
   if (const std::string scale = p.value("scale"); !scale.empty()) return std::atof(scale.c_str());
