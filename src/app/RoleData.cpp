@@ -15,10 +15,13 @@ RoleData::RoleData() {
   try {
     readDataFile("player.xml", [this](const pugi::xml_node& root) {
       player_info = Record(root);
+      vip_info = Record(root.child("vip"));
       items.clear();
       servants.clear();
+      masters.clear();
       for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);
       for (const pugi::xml_node& servant : root.children("servant")) servants.emplace_back(servant);
+      for (const pugi::xml_node& master : root.children("master")) masters.emplace_back(master);
     });
   } catch (const std::runtime_error& error) {
     logError(error.what());

@@ -11,9 +11,11 @@ class RoleData {
  public:
   static RoleData& get();
 
-  Record player_info;  // player_id, icon_id, name, level, vip, exp, gold, diamond, power, power_max ...
+  Record player_info;            // player_id, icon_id, name, level, exp, gold, diamond, power, power_max ...
+  Record vip_info;               // vip_level
   std::vector<Record> items;     // id, amount
   std::vector<Record> servants;  // id, level, stars ...
+  std::vector<Record> masters;   // id, level, stars
 
   // Spends or earns a currency and tells the windows; false, and nothing is changed, when there is too little
   // of it.
