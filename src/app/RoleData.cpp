@@ -15,7 +15,6 @@ RoleData::RoleData() {
   try {
     readDataFile("player.xml", [this](const pugi::xml_node& root) {
       player_info = Record(root);
-      vip_info = Record(root.child("vip"));
       items.clear();
       servants.clear();
       masters.clear();

@@ -11,8 +11,7 @@ class RoleData {
  public:
   static RoleData& get();
 
-  Record player_info;            // player_id, icon_id, name, level, exp, gold, diamond, power, power_max ...
-  Record vip_info;               // vip_level
+  Record player_info;  // player_id, icon_id, name, level, vip, exp, gold, diamond, power, power_max ...
   std::vector<Record> items;     // id, amount
   std::vector<Record> servants;  // id, level, stars ...
   std::vector<Record> masters;   // id, level, stars

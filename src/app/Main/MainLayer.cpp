@@ -68,14 +68,13 @@ void MainLayer::place() {
 void MainLayer::showPlayer() {
   const Record& player = RoleData::get().player_info;
   const std::string& icon = player.text("icon_id");
-  const std::string& vip = RoleData::get().vip_info.text("vip_level");
   uimap.at<Picture>("Image_master").setImage("UI/icon/lihui/" + icon + ".png");
   uimap.at<Picture>("Image_playerHeadIcon").setImage("UI/icon/touxiang/" + icon + ".png");
   uimap.at<Label>("Text_playerName_N").setText(player.text("name"));
   uimap.at<Label>("Text_playerLevel_N").setText("Lv:" + player.text("level"));
-  uimap.at<Label>("Text_vipLayer_N").setText(vip);
+  uimap.at<Label>("Text_vipLayer_N").setText(player.text("vip"));
 
-  bool paid = vip != "0";
+  bool paid = player.whole("vip") > 0;
   uimap.at("Button_firstPay").setVisible(!paid);
   uimap.at("Button_epicMission").setVisible(paid);
   // Both effects of that spot bear the same name; the first recharge's is the later one.

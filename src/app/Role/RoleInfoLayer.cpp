@@ -12,6 +12,7 @@
 #include "app/SDKCenter.h"
 #include "app/Windows.h"
 #include "app/public/GlobalHelper.h"
+#include "engine/Log.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Mask.h"
 #include "engine/nodes/Meters.h"
@@ -22,6 +23,7 @@ namespace {
 constexpr KqEvent shownEvents[] = {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel};
 
 void askToChangeAccount() {
+  print("touch the change account button");
   Alert::show(Language::text("roleui", "titile_change_account"),
               Language::text("roleui", "msg_change_account"), Alert::TYPE_YES_NO, [](bool yes) {
                 if (yes) MyApp::get().restart();
@@ -31,10 +33,13 @@ void askToChangeAccount() {
 }  // namespace
 
 RoleInfoLayer::RoleInfoLayer() : ScreenLayer("RoleUIall/RoleUIView") {
-  opens("Button_changeName", "RoleUIall/RoleUIView_changeName");
-  opens("Button_systemSetting", "RoleUIall/RoleUIView_systemSetting");
-  opens("Image_baseMap_06", "RoleUIall/RoleUIView_changeHeadIcon");
-  opens("Button_pay", "PayUIall/PayUIView_firstPay");
+  uimap.at("Button_changeName").onTap([this] { open("RoleUIall/RoleUIView_changeName"); });
+  uimap.at("Button_systemSetting").onTap([this] { open("RoleUIall/RoleUIView_systemSetting"); });
+  uimap.at("Image_baseMap_06").onTap([this] { open("RoleUIall/RoleUIView_changeHeadIcon"); });
+  uimap.at("Button_pay").onTap([this] {
+    print("touche the first pay button");
+    open("PayUIall/PayUIView_firstPay");
+  });
   clipPortrait();
   uimap.at("Button_changeAccount").setVisible(false);
   uimap.at("Button_changeAccount").onTap(askToChangeAccount);
@@ -63,11 +68,9 @@ void RoleInfoLayer::back() {
   above ? above->back() : close();
 }
 
-void RoleInfoLayer::opens(const char* node, const char* window) {
-  uimap.at(node).onTap([this, window] {
-    if (!windowExists(window)) return openWindow(window);  // says so
-    add(makeWindow(window));
-  });
+void RoleInfoLayer::open(const char* window) {
+  if (!windowExists(window)) return openWindow(window);  // tells the player so
+  add(makeWindow(window));
 }
 
 // The portrait shows within its frame, over the window's border and under the strip at the frame's foot.
@@ -85,7 +88,7 @@ void RoleInfoLayer::updateContent() {
   const Record& player = RoleData::get().player_info;
   uimap.at<Label>("Text_RoleName").setText(player.text("name"));
   uimap.at<Label>("Text_RoleLevel").setText(player.text("level"));
-  uimap.at<AtlasLabel>("AtlasLabel_vipLevel").setText(RoleData::get().vip_info.text("vip_level"));
+  uimap.at<AtlasLabel>("AtlasLabel_vipLevel").setText(player.text("vip"));
   if (player.number("charge") > 0) uimap.at("Button_pay").setVisible(false);
 
   const Record& level = ConfigData::get("st_player_level_config", player.whole("level"));

@@ -13,7 +13,7 @@ class RoleInfoLayer : public ScreenLayer {
   void back() override;
 
  private:
-  void opens(const char* node, const char* window);
+  void open(const char* window);
   void clipPortrait();
   void updateContent();
 };

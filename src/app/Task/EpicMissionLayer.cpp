@@ -74,7 +74,7 @@ void EpicMissionLayer::showMission() {
 }
 
 void EpicMissionLayer::offerToComplete() {
-  if (RoleData::get().vip_info.whole("vip_level") < unlimitedFromVip && dayOfLastCompletion == today()) {
+  if (RoleData::get().player_info.whole("vip") < unlimitedFromVip && dayOfLastCompletion == today()) {
     MoveMessage::show(Language::text("main", "completedToday"));
     return;
   }
