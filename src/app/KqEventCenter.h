@@ -11,6 +11,7 @@ enum class KqEvent {
   Currency,  // gold, diamonds or stamina
   Items,
   Task,
+  Mail,
   UpdateRemainsLayer,
 };
 

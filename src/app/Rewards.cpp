@@ -1,10 +1,12 @@
 #include "app/Rewards.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/Pieces.h"
+#include "app/RoleData.h"
 #include "app/ScreenLayer.h"
 #include "app/Windows.h"
 #include "app/makeRoom.h"
@@ -15,6 +17,24 @@ constexpr float rowWidth = 500;  // inside the frame
 constexpr float step = 118;      // from icon to icon
 
 }  // namespace
+
+Reward rewardOf(const std::string& text) {
+  Reward reward = {0, 0};
+  std::sscanf(text.c_str(), "%d x%d", &reward.item, &reward.amount);
+  return reward;
+}
+
+std::vector<Reward> rewardsOf(const Record& row) {
+  std::vector<Reward> rewards;
+  for (int i = 1; row.has("reward" + std::to_string(i)); ++i)
+    rewards.push_back(rewardOf(row.text("reward" + std::to_string(i))));
+  return rewards;
+}
+
+void giveRewards(const std::vector<Reward>& rewards) {
+  for (const Reward& reward : rewards) RoleData::get().gain(reward.item, reward.amount);
+  showRewards(rewards);
+}
 
 void showRewards(const std::vector<Reward>& rewards, const std::string& message) {
   if (rewards.empty()) return;

@@ -17,8 +17,10 @@ RoleData::RoleData() {
       player_info = Record(root);
       items.clear();
       servants.clear();
+      masters.clear();
       for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);
       for (const pugi::xml_node& servant : root.children("servant")) servants.emplace_back(servant);
+      for (const pugi::xml_node& master : root.children("master")) masters.emplace_back(master);
     });
   } catch (const std::runtime_error& error) {
     logError(error.what());

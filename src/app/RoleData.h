@@ -14,6 +14,7 @@ class RoleData {
   Record player_info;  // player_id, icon_id, name, level, vip, exp, gold, diamond, power, power_max ...
   std::vector<Record> items;     // id, amount
   std::vector<Record> servants;  // id, level, stars ...
+  std::vector<Record> masters;   // id, level, stars
 
   // Spends or earns a currency and tells the windows; false, and nothing is changed, when there is too little
   // of it.

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/RoleData.h"
 #include "app/Windows.h"
 #include "app/public/GlobalHelper.h"
 
@@ -15,6 +16,8 @@ std::vector<std::string> firstWindows(const std::string& scene) {
   }
   if (scene == "LoginScene") return {"LoginUIall/LoginUIView", "LoginUIall/LoginUIView_announcement"};
   if (scene == "MainScene") {
+    if (RoleData::get().player_info.text("name").empty())
+      return {"MainUIView", "GeneralUIall/GeneralUIView_setName"};
     static bool greeted = false;
     if (std::exchange(greeted, true)) return {"MainUIView"};
     return {"MainUIView", "GeneralUIall/GeneralUIView_tip_main"};  // the offer, once a session

@@ -20,6 +20,10 @@ std::string Settings::text(const std::string& name) {
   return document.child("settings").attribute(name.c_str()).value();
 }
 
+bool Settings::isOn(const std::string& name) {
+  return text(name) != "off";
+}
+
 void Settings::set(const std::string& name, const std::string& value) {
   pugi::xml_document document;
   document.load_file(file().c_str());

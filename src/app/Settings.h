@@ -7,6 +7,7 @@
 namespace Settings {
 
 std::string text(const std::string& name);  // empty when it was never set
+bool isOn(const std::string& name);         // of those with the values "on" and "off"; on by default
 void set(const std::string& name, const std::string& value);
 
 }  // namespace Settings

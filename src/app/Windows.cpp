@@ -16,9 +16,17 @@
 #include "app/Login/LoginLayer.h"
 #include "app/Login/SelectServerLayer.h"
 #include "app/Login/UpdateLayer.h"
+#include "app/Mail/MailLayer.h"
+#include "app/Mail/OpenedMailLayer.h"
 #include "app/Main/MainLayer.h"
 #include "app/Main/PromotionLayer.h"
 #include "app/MoveMessage.h"
+#include "app/Rank/RankLayer.h"
+#include "app/Role/GiftLayer.h"
+#include "app/Role/RoleHeadIconLayer.h"
+#include "app/Role/RoleInfoLayer.h"
+#include "app/Role/SetNameLayer.h"
+#include "app/Role/SystemSettingLayer.h"
 #include "app/ScreenLayer.h"
 #include "app/StoryLayer.h"
 #include "app/Strategy/StrategyLayer.h"
@@ -60,7 +68,17 @@ const std::map<std::string, Maker>& ownWindows() {
       {"GeneralUIall/GeneralUIView_epicMission", make<EpicMissionLayer>},
       {"GeneralUIall/GeneralUIView_roleTip", make<TaskHintLayer>},
       {"GeneralUIall/GeneralUIView_tip_main", make<PromotionLayer>},
+      {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail", make<MailLayer>},
+      {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open", make<OpenedMailLayer>},
+      {"GeneralUIall/GeneralUIView_set", make<SettingLayer>},
+      {"GeneralUIall/GeneralUIView_setName", make<SetNameLayer>},
       {"MainUIView", make<MainLayer>},
+      {"RankUIall/RankUIView", make<RankLayer>},
+      {"RoleUIall/RoleUIView", make<RoleInfoLayer>},
+      {"RoleUIall/RoleUIView_changeHeadIcon", make<RoleHeadIconLayer>},
+      {"RoleUIall/RoleUIView_changeName", make<ChangeNameLayer>},
+      {"RoleUIall/RoleUIView_giftConversion", make<GiftLayer>},
+      {"RoleUIall/RoleUIView_systemSetting", make<SystemSettingLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
       {"TaskUIall/TaskUIView", make<TaskLayer>},
   };

@@ -1,7 +1,6 @@
 #include "app/Task/Tasks.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <set>
 
 #include "app/ConfigData.h"
@@ -15,12 +14,6 @@
 namespace {
 
 std::set<int> completed, claimed;  // ids
-
-Reward parse(const std::string& text) {
-  Reward reward = {0, 0};
-  std::sscanf(text.c_str(), "%d x%d", &reward.item, &reward.amount);
-  return reward;
-}
 
 }  // namespace
 
@@ -61,7 +54,7 @@ void Tasks::claim(const Record& task) {
   std::string told;
   for (const char* name : {"reward1", "reward2"}) {
     if (!task.has(name)) continue;
-    Reward reward = parse(task.text(name));
+    Reward reward = rewardOf(task.text(name));
     RoleData::get().gain(reward.item, reward.amount);
     told += (told.empty() ? "" : "　") + rewardText(task.text(name));
   }
@@ -70,6 +63,6 @@ void Tasks::claim(const Record& task) {
 }
 
 std::string Tasks::rewardText(const std::string& text) {
-  Reward reward = parse(text);
+  Reward reward = rewardOf(text);
   return itemRecord(reward.item).text("name") + "×" + std::to_string(reward.amount);
 }

@@ -1,0 +1,49 @@
+#include "app/Mail/OpenedMailLayer.h"
+
+#include <algorithm>
+
+#include "app/ConfigData.h"
+#include "app/Mail/Mails.h"
+#include "app/Pieces.h"
+#include "engine/nodes/Label.h"
+#include "engine/nodes/ScrollView.h"
+
+namespace {
+
+constexpr float margin = 9, iconScale = 0.7f, iconStep = 88, iconRoom = 96;
+
+}  // namespace
+
+OpenedMailLayer::OpenedMailLayer(const std::string& id)
+    : ScreenLayer("GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open"),
+      mail_(ConfigData::get("mails", std::stoi(id))) {
+  auto& view = uimap.at<ScrollView>("ScrollView");
+  auto& text = uimap.at<Label>("Text_content_N");
+  text.setText(mail_.text("text"));
+  text.setSize({view.inner().width - 2 * margin, 0});
+  float height = text.growToText();
+
+  std::vector<Reward> rewards = rewardsOf(mail_);
+  float foot = rewards.empty() ? 0 : iconRoom;
+  view.setInner({view.inner().width, std::max(view.size().height, height + foot + 3 * margin)});
+  Node& line = uimap.at("Image_line");
+  line.setVisible(!rewards.empty());
+  line.setPosition({line.position().x, foot});
+  for (size_t i = 0; i < rewards.size(); ++i) {
+    Node* icon = view.add(makeItemIcon(rewards[i].item, {.amount = rewards[i].amount}));
+    icon->setScale(iconScale);
+    icon->setPosition({margin + iconStep * (static_cast<float>(i) + 0.5f), foot / 2});
+  }
+  uimap.at("Button_get").onTap([this] {
+    giveRewards(Mails::claim(mail_));
+    showButtons();
+  });
+  showButtons();
+  Mails::read(mail_);
+}
+
+void OpenedMailLayer::showButtons() {
+  bool waits = Mails::rewardWaits(mail_);
+  uimap.at("Button_get").setVisible(waits);
+  uimap.at("Button_close").setVisible(!waits);
+}

@@ -1,0 +1,51 @@
+#include "app/Role/ChangeNameLayer.h"
+
+#include <random>
+#include <sstream>
+#include <vector>
+
+#include "app/KqEventCenter.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Pieces.h"
+#include "app/RoleData.h"
+#include "app/Shortage.h"
+#include "engine/nodes/TextInput.h"
+
+namespace {
+
+std::string anyOf(const std::string& words) {
+  std::istringstream stream(words);
+  std::vector<std::string> all{std::istream_iterator<std::string>(stream), {}};
+  static std::mt19937 random{std::random_device()()};
+  return all.empty() ? "" : all[random() % all.size()];
+}
+
+std::string randomName() {
+  return anyOf(Language::text("roleui", "surnames")) + anyOf(Language::text("roleui", "givenNames"));
+}
+
+std::string trimmed(const std::string& text) {
+  size_t from = text.find_first_not_of(' ');
+  return from == std::string::npos ? "" : text.substr(from, text.find_last_not_of(' ') - from + 1);
+}
+
+}  // namespace
+
+ChangeNameLayer::ChangeNameLayer(const std::string& layout, int price) : ScreenLayer(layout) {
+  fill(*uimap.root, "Text_price", std::to_string(price));
+  uimap.at("Button_random").onTap([this] { uimap.at<TextInput>("TextField_input").setText(randomName()); });
+  uimap.at("Button_confirm").onTap([this, price] { confirm(price); });
+}
+
+void ChangeNameLayer::confirm(int price) {
+  std::string name = trimmed(uimap.at<TextInput>("TextField_input").text());
+  RoleData& data = RoleData::get();
+  if (name.empty()) return MoveMessage::show(Language::text("roleui", "nameMissing"));
+  if (name == data.player_info.text("name")) return MoveMessage::show(Language::text("roleui", "nameSame"));
+  if (!data.change("diamond", -price)) return Shortage::show("diamond");
+  data.player_info.set("name", name);
+  KqEventCenter::raise(KqEvent::ChangeName);
+  MoveMessage::show(Language::text("roleui", "named", {name}));
+  close();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "app/ScreenLayer.h"
+
+// Gives the player a new name for diamonds.
+class ChangeNameLayer : public ScreenLayer {
+ public:
+  ChangeNameLayer() : ChangeNameLayer("RoleUIall/RoleUIView_changeName", 200) {}
+
+ protected:
+  ChangeNameLayer(const std::string& layout, int price);
+
+ private:
+  void confirm(int price);
+};

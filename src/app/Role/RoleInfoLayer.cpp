@@ -1,0 +1,104 @@
+#include "app/Role/RoleInfoLayer.h"
+
+#include "app/Alert.h"
+#include "app/ConfigData.h"
+#include "app/DyGuild.h"
+#include "app/IconPath.h"
+#include "app/KQutil.h"
+#include "app/KqEventCenter.h"
+#include "app/Language.h"
+#include "app/MyApp.h"
+#include "app/RoleData.h"
+#include "app/SDKCenter.h"
+#include "app/Windows.h"
+#include "app/public/GlobalHelper.h"
+#include "engine/Log.h"
+#include "engine/nodes/Label.h"
+#include "engine/nodes/Mask.h"
+#include "engine/nodes/Meters.h"
+#include "engine/nodes/Picture.h"
+
+namespace {
+
+constexpr KqEvent shownEvents[] = {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel};
+
+void askToChangeAccount() {
+  print("touch the change account button");
+  Alert::show(Language::text("roleui", "titile_change_account"),
+              Language::text("roleui", "msg_change_account"), Alert::TYPE_YES_NO, [](bool yes) {
+                if (yes) MyApp::get().restart();
+              });
+}
+
+}  // namespace
+
+RoleInfoLayer::RoleInfoLayer() : ScreenLayer("RoleUIall/RoleUIView") {
+  uimap.at("Button_changeName").onTap([this] { open("RoleUIall/RoleUIView_changeName"); });
+  uimap.at("Button_systemSetting").onTap([this] { open("RoleUIall/RoleUIView_systemSetting"); });
+  uimap.at("Image_baseMap_06").onTap([this] { open("RoleUIall/RoleUIView_changeHeadIcon"); });
+  uimap.at("Button_pay").onTap([this] {
+    print("touche the first pay button");
+    open("PayUIall/PayUIView_firstPay");
+  });
+  clipPortrait();
+  uimap.at("Button_changeAccount").setVisible(false);
+  uimap.at("Button_changeAccount").onTap(askToChangeAccount);
+  uimap.at("Button_invite").setVisible(isSwitchedOn("KQ_SHOW_INVITE_FACEBOOK"));
+  uimap.at("Button_invite").onTap(SDKCenter::inviteFriends);
+  updateContent();
+}
+
+void RoleInfoLayer::onEnter() {
+  ScreenLayer::onEnter();
+  for (KqEvent event : shownEvents) KqEventCenter::RegisterEvent(event, this, [this] { updateContent(); });
+}
+
+void RoleInfoLayer::onExit() {
+  ScreenLayer::onExit();
+  for (KqEvent event : shownEvents) KqEventCenter::RemoveEvent(event, this);
+}
+
+void RoleInfoLayer::place() {
+  ScreenLayer::place();
+  placeWindows(*this);
+}
+
+void RoleInfoLayer::back() {
+  auto* above = dynamic_cast<UILayer*>(children().back().get());
+  above ? above->back() : close();
+}
+
+void RoleInfoLayer::open(const char* window) {
+  if (!windowExists(window)) return openWindow(window);  // tells the player so
+  add(makeWindow(window));
+}
+
+// The portrait shows within its frame, over the window's border and under the strip at the frame's foot.
+void RoleInfoLayer::clipPortrait() {
+  for (const char* part : {"Image_baseMap_07", "Image_baseMap_08", "Image_baseMap_09", "Image_baseMap_11"})
+    uimap.at(part).setDrawingOrder(1);
+  Node& portrait = uimap.at("Image_lihui");
+  portrait.setSize({});  // that of each picture
+  NodePtr stencil = uimap.at("Sprite_black").shared_from_this();
+  stencil->removeFromParent();
+  KQutil::changeParent(portrait, *uimap.root->add(std::make_shared<Mask>(stencil, 0.1f)));
+}
+
+void RoleInfoLayer::updateContent() {
+  const Record& player = RoleData::get().player_info;
+  uimap.at<Label>("Text_RoleName").setText(player.text("name"));
+  uimap.at<Label>("Text_RoleLevel").setText(player.text("level"));
+  uimap.at<AtlasLabel>("AtlasLabel_vipLevel").setText(player.text("vip"));
+  if (player.number("charge") > 0) uimap.at("Button_pay").setVisible(false);
+
+  const Record& level = ConfigData::get("st_player_level_config", player.whole("level"));
+  double gained = player.number("exp"), needed = level.number("exp");
+  uimap.at<ProgressBar>("LoadingBar")
+      .setPercent(needed > 0 ? static_cast<float>(gained * 100 / needed) : 100);
+  uimap.at<Label>("Text_fenzi_N").setText(player.text("exp"));
+  uimap.at<Label>("Text_fenmu_N").setText(level.text("exp"));
+
+  uimap.at<Label>("Text_ID").setText(player.text("player_id"));
+  uimap.at<Picture>("Image_lihui").setImage(IconPath::masterBigIcon(player.text("icon_id")));
+  uimap.at<Label>("Text_associationName").setText(DyGuild::get().guild_info.text("name"));
+}

@@ -1,0 +1,37 @@
+#include "app/Role/SettingLayer.h"
+
+#include "app/Pieces.h"
+#include "app/Settings.h"
+#include "app/public/GlobalHelper.h"
+
+namespace {
+
+void showSwitch(Button& button, bool on) {
+  std::string look = on ? "press" : "normal";
+  button.setImages("UI/AssociationUI/AssociationUI_checkbox_autoCheck_" + look + ".png");
+}
+
+}  // namespace
+
+SettingLayer::SettingLayer() : SettingLayer("GeneralUIall/GeneralUIView_set") {
+  wireSwitch("ProjectNode_backgroundMusic.Button_switch", "music", showSwitch);
+  wireSwitch("ProjectNode_effectMusic.Button_switch", "effects", showSwitch);
+  wireSwitch("ProjectNode_push_01.Button_switch", "pushMeal", showSwitch);
+  wireSwitch("ProjectNode_push_02.Button_switch", "pushPower", showSwitch);
+  bool binding = isSwitchedOn("KQ_SHOW_BINDING"), userCenter = isSwitchedOn("KQ_SHOW_USE_CENTER");
+  uimap.at("Button_binding").setVisible(binding);
+  uimap.at("Button_userCenter").setVisible(userCenter);
+  uimap.at("CheckBox_generalSet").setVisible(binding || userCenter);
+}
+
+void SettingLayer::wireSwitch(const char* node, const std::string& setting,
+                              void (*show)(Button& button, bool on)) {
+  auto* button = dynamic_cast<Button*>(nodeAt(*uimap.root, node));
+  if (!button) return;
+  show(*button, Settings::isOn(setting));
+  button->onTap([button, setting, show] {
+    bool on = !Settings::isOn(setting);
+    Settings::set(setting, on ? "on" : "off");
+    show(*button, on);
+  });
+}

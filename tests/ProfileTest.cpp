@@ -1,0 +1,112 @@
+#include "app/RoleData.h"
+#include "app/Settings.h"
+#include "app/Windows.h"
+#include "engine/nodes/Picture.h"
+#include "tests/Player.h"
+
+namespace {
+
+class Profile : public ::Player {
+ protected:
+  void enter(const std::string& window) {
+    start("MainUIView");
+    openWindow(window);
+    wait(0.5f);
+  }
+  static std::string textOf(const Node* label) { return dynamic_cast<const Label&>(*label).text(); }
+};
+
+}  // namespace
+
+TEST_F(Profile, ShowsANewNameEverywhere) {
+  enter("RoleUIall/RoleUIView");
+  Record& player = RoleData::get().player_info;
+  double diamonds = player.number("diamond");
+  EXPECT_EQ(textOf(shown("Text_RoleName")), player.text("name"));
+  tap("Button_changeName");
+  tap("Button_confirm");
+  EXPECT_TRUE(reads("请输入昵称"));
+  type("TextField_input", " 青山 ");
+  tap("Button_confirm");
+  EXPECT_EQ(player.text("name"), "青山");
+  EXPECT_EQ(player.number("diamond"), diamonds - 200);
+  EXPECT_EQ(textOf(shown("Text_RoleName")), "青山");
+  EXPECT_EQ(textOf(shown("Text_playerName_N")), "青山");  // in the city
+
+  player.set("diamond", 199.0);
+  tap("Button_changeName");
+  type("TextField_input", "远山");
+  tap("Button_confirm");
+  EXPECT_EQ(player.text("name"), "青山");
+  EXPECT_EQ(player.number("diamond"), 199);
+}
+
+TEST_F(Profile, FollowsTheChosenHeadIcon) {
+  enter("RoleUIall/RoleUIView");
+  tap("Image_baseMap_06");
+  tap(shown("5003")->child("Image_baseMap_01"));
+  tap("Button_confirm");
+  EXPECT_EQ(RoleData::get().player_info.text("icon_id"), "5003");
+  EXPECT_EQ(dynamic_cast<Picture&>(*shown("Image_lihui")).image(), "UI/icon/lihui/5003.png");
+}
+
+TEST_F(Profile, ClosesTheWindowThatItOpenedBeforeItself) {
+  enter("RoleUIall/RoleUIView");
+  tap("Button_systemSetting");
+  tap("Button_2");
+  EXPECT_FALSE(Settings::isOn("music"));
+  EXPECT_TRUE(Settings::isOn("effects"));
+  topWindow()->back();
+  wait(0.5f);
+  EXPECT_FALSE(shown("Button_2"));
+  ASSERT_TRUE(shown("Text_RoleName"));
+  topWindow()->back();
+  wait(0.5f);
+  EXPECT_FALSE(shown("Text_RoleName"));
+}
+
+TEST_F(Profile, ExchangesAGiftCodeOnce) {
+  enter("RoleUIall/RoleUIView_giftConversion");
+  double gold = RoleData::get().player_info.number("gold");
+  type("TextField_input", "VIP66");
+  tap("Button_confirm");
+  EXPECT_TRUE(reads("兑换码无效"));
+  type("TextField_input", "6");
+  tap("Button_confirm");
+  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 66666);
+  tap("Button_OK");
+  openWindow("RoleUIall/RoleUIView_giftConversion");
+  wait(0.5f);
+  type("TextField_input", "VIP666");
+  tap("Button_confirm");
+  EXPECT_TRUE(reads("已使用"));
+  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 66666);
+}
+
+TEST_F(Profile, ClaimsEachMailOnce) {
+  enter("GeneralUIall/GeneralUIView_mail/GeneralUIView_mail");
+  double gold = RoleData::get().player_info.number("gold");
+  openWindow("GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open 1");
+  wait(0.5f);
+  tap("Button_get");
+  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 30000);
+  tap("Button_OK");
+  tap("Button_close");
+  tap("Button_oneKey");
+  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 30000 + 80000);
+  tap("Button_OK");
+  tap("Button_oneKey");
+  EXPECT_TRUE(reads("没有可领取"));
+}
+
+TEST_F(Profile, RanksThePlayerAmongTheOthers) {
+  enter("RankUIall/RankUIView");
+  Node* card = shown("ProjectNode_player");
+  for (const char* tab : {"CheckBox_playerLevel", "CheckBox_servant", "CheckBox_association"}) {
+    topWindow()->uimap.at(tab).tap();
+    const std::vector<NodePtr>& rows = shown("ScrollView_rankList")->children();
+    auto value = [](Node& row) { return std::stod(textOf(row.find("Text_rankNumber"))); };
+    for (size_t i = 1; i < rows.size(); ++i) EXPECT_GE(value(*rows[i - 1]), value(*rows[i])) << tab;
+    EXPECT_EQ(textOf(card->find("Text_playerName")), RoleData::get().player_info.text("name"));
+  }
+}
