@@ -20,7 +20,8 @@ namespace fs = std::filesystem;
 class SampleBattleTest : public testing::Test {
  protected:
   SampleBattleTest() {
-    setSearchPaths({fs::path(__FILE__).parent_path().parent_path() / "res/data"});
+    setPackageFolder("");
+    setSearchPaths({"res/data"});
     unloadModule("BattleData");
     fs::current_path(folder_.path(""));
   }

@@ -56,13 +56,15 @@ Person stranger(int number) {
 
 Person personOf(int number) {
   static const std::map<int, Person> people = readPeople();
-  const auto found = people.find(number);
-  Person person = found == people.end() ? stranger(number) : found->second;
-  const Colour dress = palette::servantClass[std::clamp(person.servantClass, 0, 7)];
+  const int wearer = number > 9999 ? number / 100 : number;  // outfits add two digits
+  const auto found = people.find(wearer), outfit = people.find(number);
+  Person person = found == people.end() ? stranger(wearer) : found->second;
+  const int tint = outfit == people.end() ? person.servantClass : outfit->second.servantClass;
+  const Colour dress = palette::servantClass[std::clamp(tint, 0, 7)];
   person.colours["dress"] = dress;
   person.colours["trim"] = palette::gold;
   person.colours["cape"] = mix(dress, palette::deep, 0.45);
-  if (number / 1000 == 5) person.servantClass = 5;  // masters: robe and staff
+  if (wearer / 1000 == 5) person.servantClass = 5;  // masters: robe and staff
   return person;
 }
 
@@ -94,7 +96,7 @@ void drawPerson(Canvas& canvas, const Person& person, Box head, bool armed) {
 void paintFigure(Canvas& canvas, const Picture& p) {
   const std::string view = p.option(0, "full");
   // Every picture of one person, whatever its folder, bears the person's number.
-  const int number = std::atoi(std::filesystem::path(p.path).stem().string().substr(0, 4).c_str());
+  const int number = std::atoi(std::filesystem::path(p.path).stem().c_str());
   const Person person = personOf(number);
   const double w = canvas.width(), h = canvas.height();
   if (view == "head") {

@@ -69,6 +69,7 @@ void showTile(Node& icon, std::string_view image, int quality, std::string_view 
   for (const NodePtr& part : icon.children()) {
     switch (key(part->name())) {
       case key("Image_baseMap"):
+      case key("Image_baseMap_01"):
         setImage(*part, gradePicture("baseMap", std::max(quality, 1)));
         break;
       case key("Image_itemIcon"):
@@ -184,6 +185,14 @@ std::string headPicture(int servant, const char* folder) {
   return std::string("UI/icon/") + folder + '/' + std::to_string(servant) + ".png";
 }
 
+void showFigure(Node& place, int who, float height) {
+  constexpr float widthToHeight = 0.75f, feet = 0.025f;  // of the pictures
+  place.removeChildren();
+  Node* figure = place.add(std::make_shared<Picture>(headPicture(who, "zhandou")));
+  figure->setSize({widthToHeight * height, height});
+  figure->setAnchor({0.5f, feet});
+}
+
 const Record& itemRecord(int id) {
   const Record& item = ConfigData::get("st_item", id);
   return item.has("id") ? item : ConfigData::get("st_servant", id);
@@ -242,5 +251,7 @@ void fill(Node& root, std::string_view path, std::string_view value) {
     showHead(*node, numberAt(text, 0), {.stars = star == std::string::npos ? 0 : numberAt(text, star + 1)});
   } else if (node->animation().duration() > 0) {
     showStars(*node, numberAt(text, 0));
+  } else if (int who = numberAt(text, 0); who > 0 && node->children().empty()) {
+    showFigure(*node, who, static_cast<float>(numberAt(text, text.find(' ') + 1)));
   }
 }

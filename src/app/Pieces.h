@@ -36,6 +36,9 @@ struct HeadLook {
 void showHead(Node& icon, int servant, const HeadLook& look = {});
 NodePtr makeHeadIcon(int servant, const HeadLook& look = {});
 
+// Lets a servant, master or holy soul stand on the empty node that waits for one, `height` units tall.
+void showFigure(Node& place, int who, float height);
+
 // The record of an item or of somebody's card, and its picture.
 const Record& itemRecord(int id);
 std::string itemPicture(int id);
@@ -49,5 +52,6 @@ void onPieceTap(Node& node, std::function<void()> action);
 
 // Shows a value in whatever node it is for: a label's text, a picture's path, a bar's percentage, a check
 // box's "yes", an item icon's "10001 x5" or "10001 3/5" or the path of a picture, a head icon's "5001 *3", a
-// star row's count; "-" hides any node. {name} in the value stands for the player's own.
+// star row's count, who stands on an empty node and how tall ("6001 200"); "-" hides any node. {name} in the
+// value stands for the player's own.
 void fill(Node& root, std::string_view path, std::string_view value);
