@@ -21,6 +21,7 @@
 #include "app/MoveMessage.h"
 #include "app/ScreenLayer.h"
 #include "app/StoryLayer.h"
+#include "app/Strategy/RemainsLayer.h"
 #include "app/Strategy/StrategyLayer.h"
 #include "app/Task/EpicMissionLayer.h"
 #include "app/Task/TaskHintLayer.h"
@@ -62,6 +63,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"GeneralUIall/GeneralUIView_tip_main", make<PromotionLayer>},
       {"MainUIView", make<MainLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
+      {"StrategyUIall/StrategyUIView_Remains", make<RemainsLayer>},
       {"TaskUIall/TaskUIView", make<TaskLayer>},
   };
   return makers;
