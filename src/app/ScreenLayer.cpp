@@ -234,6 +234,16 @@ void ScreenLayer::wireTabs(const pugi::xml_node& tabs) {
   if (!all->empty()) choose(folds ? all->size() : 0);
 }
 
+// The buttons of a row lead where the row leads.
+void ScreenLayer::leadOn(const Node& row, const std::string& window) {
+  for (const NodePtr& child : row.children()) {
+    leadOn(*child, window);
+    if (!dynamic_cast<Button*>(child.get())) continue;
+    child->onTap([window] { openWindow(window); });
+    wired_.push_back(child.get());
+  }
+}
+
 void ScreenLayer::fillList(const pugi::xml_node& list) {
   auto& view = uimap.at<ScrollView>(list.attribute("in").value());
   if (list.attribute("across").as_bool()) view.setHorizontal(true);
@@ -248,7 +258,10 @@ void ScreenLayer::fillList(const pugi::xml_node& list) {
            [&](Node& row, size_t i) {
              for (const pugi::xml_attribute& value : rows[i].attributes())
                fill(row, value.name(), value.value());
-             if (!target.empty()) onPieceTap(row, [target] { openWindow(target); });
+             if (!target.empty()) {
+               onPieceTap(row, [target] { openWindow(target); });
+               leadOn(row, target);
+             }
              if (!mark.empty()) onPieceTap(row, [choose, &row] { choose(&row); });
            });
   if (!mark.empty() && !rows.empty()) choose(view.children().front().get());

@@ -37,6 +37,7 @@ class ScreenLayer : public UILayer {
   void put(const pugi::xml_node& rule);
   void play(const pugi::xml_node& rule);
   void wireTabs(const pugi::xml_node& tabs);
+  void leadOn(const Node& row, const std::string& window);
   void fillList(const pugi::xml_node& list);
   void read(const pugi::xml_node& window);
 
