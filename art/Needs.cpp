@@ -70,7 +70,8 @@ class Reader {
       need.sheet = sheet;
     const double width = element.attribute("width").as_double(),
                  height = element.attribute("height").as_double();
-    if (width > 0 && height > 0 && role != Role::Digits) {
+    const bool ownSize = role == Role::Digits || std::string(attribute) == "thumb";
+    if (width > 0 && height > 0 && !ownSize) {
       if (width * height > need.width * need.height) need.width = width, need.height = height;
     } else {
       need.sized = false;

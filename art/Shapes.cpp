@@ -12,6 +12,7 @@ struct Layer {
   std::string kind;
   std::vector<std::string> words;
   std::string path;
+  std::string body;  // the path of the solid or form before it, which shades stay inside
   bool mirrored = false;
 };
 using Shape = std::vector<Layer>;
@@ -49,8 +50,13 @@ std::map<std::string, Shape> readShapes() {
       line.erase(0, start);
       if (line.starts_with("shape "))
         shape = &shapes[line.substr(6)];
-      else if (shape)
-        shape->push_back(parseLayer(line));
+      else if (shape) {
+        Layer layer = parseLayer(line);
+        const bool body = layer.kind == "solid" || layer.kind == "form";
+        if (!body && !shape->empty()) layer.body = shape->back().body;
+        if (body) layer.body = layer.path;
+        shape->push_back(std::move(layer));
+      }
     }
   }
   return shapes;
@@ -66,11 +72,13 @@ Colour colourOf(const std::string& word, const Colours& colours) {
     const uint32_t value = static_cast<uint32_t>(std::strtoul(word.c_str() + 1, nullptr, 16));
     return word.size() > 7 ? Colour(value >> 8, (value & 255) / 255.0) : Colour(value);
   }
-  const size_t end = word.find_first_of("+-");
+  const size_t end = word.find_first_of("+-:");
   const auto found = colours.find(word.substr(0, end));
   Colour colour = found == colours.end() ? Colour(0.5, 0.5, 0.6) : found->second;
-  for (size_t i = end; i < word.size(); ++i)
+  for (size_t i = end; i < word.size() && word[i] != ':'; ++i)
     colour = word[i] == '+' ? lighter(colour, 0.25) : darker(colour, 0.25);
+  if (const size_t opacity = word.find(':'); opacity != std::string::npos)
+    colour.a = std::atof(word.c_str() + opacity + 1) / 100;
   return colour;
 }
 
@@ -83,7 +91,7 @@ void paintLayer(Canvas& canvas, const Layer& layer, const Colours& colours) {
   addPath(canvas, layer.path.c_str());
   if (layer.kind == "solid") {
     const std::string& name = layer.words.at(0);
-    const bool open = name[0] == '#' || colours.contains(name.substr(0, name.find_first_of("+-")));
+    const bool open = name[0] == '#' || colours.contains(name.substr(0, name.find_first_of("+-:")));
     canvas.solid(open ? materialOf(colour(0)) : material(name), number(1, 1.6));
   } else if (layer.kind == "flat") {
     canvas.fill(colour(0));
@@ -93,6 +101,18 @@ void paintLayer(Canvas& canvas, const Layer& layer, const Colours& colours) {
     canvas.stroke(colour(0), number(1, 2));
   } else if (layer.kind == "soft") {
     canvas.soft(colour(0), number(1, 6));
+  } else if (layer.kind == "form") {
+    const Colour c = colour(0);
+    canvas.stroke(darker(mix(c, {0x7a2f3c}, 0.25), 0.5), 2 * number(1, 0.8));
+    const Colour deep(c.r * c.r, c.g * c.g, c.b * c.b);  // darker and richer, not greyer
+    canvas.fillDown(lighter(c, 0.16), c, mix(c, deep, 0.3));
+  } else if (layer.kind == "shade") {
+    canvas.clear();
+    addPath(canvas, layer.body.c_str());
+    canvas.inside([&] {
+      addPath(canvas, layer.path.c_str());
+      canvas.soft(colour(0), number(1, 4)).clear();
+    });
   }
   canvas.clear();
 }

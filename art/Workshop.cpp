@@ -18,7 +18,9 @@ double scaleOf(const Picture& p) {
   const bool exact = !p.need.sized || p.need.insets.width > 0 || p.need.role == Role::Digits ||
                      p.need.role == Role::Sprite || !p.need.sheet.empty();
   const bool large = p.width > 600 || p.height > 600;
-  return exact || (large && p.recipe.motif != "figure") ? 1 : 1.5;
+  if (exact) return 1;
+  if (const std::string scale = p.value("scale"); !scale.empty()) return std::atof(scale.c_str());
+  return large ? 1 : 1.5;
 }
 
 void measure(Picture& p, const Motif& motif) {

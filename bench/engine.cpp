@@ -113,6 +113,7 @@ void measureFrames(Stage& stage, const char* path) {
 void measureLookup() {
   Layout layout = layoutTemplate("MainUIView")->create();
   const std::string name = layout.root->children().back()->name();
+  layout.at(name);
   size_t before = allocations;
   double hit = best(20, 10000, [&](int) {
     if (!layout[name]) std::abort();

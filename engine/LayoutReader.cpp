@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <pugixml.hpp>
+#include <type_traits>
 
 #include "engine/DataFile.h"
 #include "engine/Layout.h"
@@ -72,8 +73,8 @@ class LayoutReader {
     own_.push_back({top.attribute("name").value(), layout->root_.get(), nodes_++});
     for (const pugi::xml_attribute& attribute : top.attributes()) {
       std::string_view name = attribute.name();
-      if (name == "name") {
-        layout->root_->setName(attribute.value());
+      if (name == "name" || name == "width" || name == "height") {
+        guarded(top, [&] { return layout->root_->set({attribute.name(), attribute.value()}); });
       } else if (name != "fields") {
         fail(top, "<root> has no attribute \"" + std::string(name) + '"');
       }
@@ -100,7 +101,7 @@ class LayoutReader {
 
   // Turns a value that cannot be read into an error with its line.
   template <class Read>
-  static auto guarded(const pugi::xml_node& at, Read read) {
+  static std::invoke_result_t<Read> guarded(const pugi::xml_node& at, Read read) {
     try {
       return read();
     } catch (const std::invalid_argument& error) {
@@ -175,7 +176,8 @@ class LayoutReader {
     layout.fieldNames_->reserve(own_.size());
     layout.fieldPlaces_.reserve(own_.size());
     for (const Own& own : own_) {
-      layout.fieldNames_->emplace(Name(own.name).str(), layout.fieldPlaces_.size());
+      const std::string& name = own.node->name();  // an armature has its own
+      layout.fieldNames_->emplace(name == own.name ? name : Name(own.name).str(), layout.fieldPlaces_.size());
       layout.fieldPlaces_.push_back(own.place);
     }
   }

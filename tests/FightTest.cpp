@@ -35,11 +35,13 @@ class Fight : public Player {
 
 TEST_F(Fight, LeadsFromTheCityToItsVictory) {
   tap("Button_story");
-  tap("Button_YES");
+  tap("ProjectNode_tollgate02");
+  tap(topWindow()->uimap.at("ScrollView_tollgatePick").children().at(1).get());
+  tap("Button_challenge");
   ASSERT_TRUE(shown("Button_autoFight"));
   EXPECT_TRUE(shown("Node_enemyLife"));
   EXPECT_FALSE(shown("Node_boss"));
-  topWindow()->removeFromParent();
+  while (topWindow() != city) topWindow()->removeFromParent();
 
   FightLayer& battle = begin("1");
   tap("Button_autoFight");

@@ -54,6 +54,7 @@ void printNode(const std::string& path, const pugi::xml_node& node, std::ostream
     bool place = i >= 5 && !root;
     std::string value = node.attribute(columns[i].data()).value();
     if (value.empty() && kind == "atlas" && (i == 3 || i == 4)) value = atlasSize(node, columns[i]);
+    if (value.empty() && kind == "input" && i == 2) value = node.attribute("placeholder").value();
     out << '\t' << cell(value, place ? "0" : "-");
   }
   for (const auto& attribute : node.attributes()) {

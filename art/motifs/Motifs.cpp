@@ -8,6 +8,7 @@ const Motif* findMotif(const std::string& name) {
       {"frame", {paintFrame, 400, 300}},
       {"plate", {paintPlate, 400, 90}},
       {"slot", {paintSlot, 220, 44}},
+      {"parchment", {paintParchment, 400, 90}},
       {"strip", {paintStrip, 500, 40}},
       {"line", {paintLine, 400, 3}},
       {"ribbon", {paintRibbon, 300, 62}},
@@ -82,8 +83,9 @@ const Motif* findMotif(const std::string& name) {
       {"pip", {paintPip, 32, 32}},
       {"diamondpip", {paintPip, 25, 17}},
       {"heap", {paintHeap, 186, 133}},
+      {"mapsheet", {paintMapSheet, 1023, 503}},
+      {"roller", {paintRoller, 127, 640}},
       {"road", {paintRoad, 700, 400}},
-      {"cloudbank", {paintCloudBank, 344, 640}},
       {"starburst", {paintStarburst, 150, 150}},
       {"figure", {paintFigure, 1023, 723}},
   };

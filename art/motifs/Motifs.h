@@ -25,8 +25,8 @@ void paintMask(Canvas&, const Picture&);         // a solid shape that scenes ar
 void paintCounter(Canvas&, const Picture&);      // a capsule behind an amount
 void paintBanner(Canvas&, const Picture&);       // a long plate with pointed ends, [colour], words
 void paintTitle(Canvas&, const Picture&);        // a title bar, [colour], words
-void paintSheen(Canvas&, const Picture&);        // light on glass
-void paintDisc(Canvas&, const Picture&);         // a round plate with a gold rim
+void paintSheen(Canvas&, const Picture&);        // light on glass, or [over] a held button
+void paintDisc(Canvas&, const Picture&);         // a round plate with a gold rim, [reach=SHARE of its box]
 void paintRingFrame(Canvas&, const Picture&);    // a round gold frame around nothing
 void paintPlayerPlate(Canvas&, const Picture&);  // the player's plate, with a window for the head
 void paintBubble(Canvas&, const Picture&);       // a speech bubble
@@ -35,20 +35,21 @@ void paintCornerLeaf(Canvas&, const Picture&);   // an ornament for the lower le
 void paintBossSlot(Canvas&, const Picture&);     // the two lanes of a boss's life and rage
 void paintStageLight(Canvas&, const Picture&);   // dark ground under golden rays
 void paintTag(Canvas&, const Picture&);          // a small flag with words, [colour]
-void paintStrip(Canvas&, const Picture&);        // a band that fades out at both ends, [colour]
-void paintLine(Canvas&, const Picture&);         // a thin divider
-void paintRibbon(Canvas&, const Picture&);       // a title banner, [colour], words
-void paintCard(Canvas&, const Picture&);         // a card with an emblem, [quality number]
-void paintTile(Canvas&, const Picture&);         // an item's base, [quality number]
-void paintTileFrame(Canvas&, const Picture&);    // an item's frame, [quality number]
-void paintCardFrame(Canvas&, const Picture&);    // a servant card's frame, quality number
-void paintHeadFrame(Canvas&, const Picture&);    // a head icon's frame, quality number, [lower], [gems=N]
-void paintHeadBack(Canvas&, const Picture&);     // what lies behind a head
-void paintSide(Canvas&, const Picture&);         // a round frame in a side's colour, colour
-void paintSelect(Canvas&, const Picture&);       // a glowing selection frame, [colour]
-void paintCover(Canvas&, const Picture&);        // a dark veil, [opacity]
-void paintBar(Canvas&, const Picture&);          // a progress bar's fill, [colour]
-void paintBarSlot(Canvas&, const Picture&);      // what a progress bar lies in
+void paintParchment(Canvas&, const Picture&);  // a light ground for dark writing, [head=SHARE of a dark band]
+void paintStrip(Canvas&, const Picture&);      // a band that fades out at both ends, [colour]
+void paintLine(Canvas&, const Picture&);       // a thin divider
+void paintRibbon(Canvas&, const Picture&);     // a title banner, [colour], words
+void paintCard(Canvas&, const Picture&);       // a card with an emblem, [quality number]
+void paintTile(Canvas&, const Picture&);       // an item's base, [quality number]
+void paintTileFrame(Canvas&, const Picture&);  // an item's frame, [quality number]
+void paintCardFrame(Canvas&, const Picture&);  // a servant card's frame, quality number
+void paintHeadFrame(Canvas&, const Picture&);  // a head icon's frame, quality number, [lower], [gems=N]
+void paintHeadBack(Canvas&, const Picture&);   // what lies behind a head
+void paintSide(Canvas&, const Picture&);       // a round frame in a side's colour, colour
+void paintSelect(Canvas&, const Picture&);     // a glowing selection frame, [colour]
+void paintCover(Canvas&, const Picture&);      // a dark veil, [opacity]
+void paintBar(Canvas&, const Picture&);        // a progress bar's fill, [colour]
+void paintBarSlot(Canvas&, const Picture&);    // what a progress bar lies in
 
 // Controls.
 void paintButton(Canvas&, const Picture&);  // [colour], [icon=NAME], words
@@ -89,7 +90,7 @@ void paintVortex(Canvas&, const Picture&);     // a whirl, [colour]
 void paintCloud(Canvas&, const Picture&);      // a drifting cloud, [colour]
 void paintFlames(Canvas&, const Picture&);     // a fire, [colour]
 void paintMeteor(Canvas&, const Picture&);     // a falling star that flies to the lower left, [colour]
-void paintCircle(Canvas&, const Picture&);     // a magic circle, [colour]
+void paintCircle(Canvas&, const Picture&);     // a magic circle, [colour], [reach=SHARE of its box]
 
 // Scenes and figures.
 void paintScene(Canvas&, const Picture&);      // a landscape, [time of day], [place]
@@ -97,12 +98,16 @@ void paintVista(Canvas&, const Picture&);      // a scene in a golden frame, as 
 void paintSnowField(Canvas&, const Picture&);  // snow that covers the lower part of a scene
 void paintField(Canvas&, const Picture&);      // a battlefield up to its horizon, [colour]
 void paintLamp(Canvas&, const Picture&);       // a lit window far away
-void paintRoad(Canvas&, const Picture&);       // a dotted way over an island
-void paintCloudBank(Canvas&, const Picture&);  // clouds at a map's edges
-void paintIsland(Canvas&, const Picture&);     // a floating island, [season]
+void paintRoad(Canvas&, const Picture&);       // a dotted way through the places X,Y
+void paintMapSheet(Canvas&, const Picture&);   // the chart that the stages float over
+void paintRoller(Canvas&, const Picture&);     // a rod that a map is rolled up on
+void paintIsland(Canvas&,
+                 const Picture&);  // a floating island, [season], [ground colour], [on=ICON], islets at X,Y
 void paintFigure(
     Canvas&, const Picture&);  // the person that the file's number names: full, portrait, bust, head, card
 
+// Where a round picture lies: "reach=SHARE" among its options leaves a margin.
+Box reachOf(const Picture& picture, Box box);
 // A magic circle of light.
 void drawCircle(Canvas& canvas, Box box, Colour tone);
 // A class's weapon in the icon set.

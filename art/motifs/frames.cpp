@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "art/Noise.h"
 #include "art/Shapes.h"
 #include "art/Words.h"
 #include "art/motifs/Motifs.h"
@@ -37,6 +38,12 @@ Colour qualityColour(int quality) {
 }
 }  // namespace
 
+Box reachOf(const Picture& p, Box box) {
+  const std::string reach = p.value("reach");
+  const double margin = reach.empty() ? 0 : (1 - std::atof(reach.c_str())) / 2;
+  return box.inset(box.width * margin, box.height * margin);
+}
+
 void drawRim(Canvas& canvas, Box box, double radius, double width) {
   const Material& gold = palette::goldMetal;
   canvas.clear().rounded(box, radius);
@@ -50,7 +57,7 @@ void paintPanel(Canvas& canvas, const Picture& p) {
   const double least = canvas.box().least();
   const bool inner = p.has("inner"), bare = p.has("bare");
   const double radius = std::min(inner ? 10.0 : 16.0, least * 0.12);
-  const double rim = inner ? 1.4 : std::clamp(least * 0.012, 1.8, 3.2);
+  const double rim = inner || p.has("thin") ? 1.4 : std::clamp(least * 0.012, 1.8, 3.2);
   const Box box = canvas.box().inset(rim + (inner ? 1 : 3));
   const Colour tone = p.tone(palette::blue);
   const Colour top = inner ? mix(tone, palette::night, 0.72) : mix(tone, palette::deep, 0.2);
@@ -72,6 +79,7 @@ void paintPanel(Canvas& canvas, const Picture& p) {
     return;
   }
   drawRim(canvas, box, radius, rim);
+  if (p.has("thin")) return;
   canvas.rounded(box.inset(rim + 3), radius - 3).stroke(palette::gold.with(0.35), 1).clear();
   if (!bare && least > 120) corners(canvas, box.inset(-rim), std::clamp(least * 0.2, 30.0, 64.0));
 }
@@ -178,8 +186,16 @@ void paintTitle(Canvas& canvas, const Picture& p) {
   drawWords(canvas, p.recipe.words, box.inset(box.width * 0.1, box.height * 0.14));
 }
 
-void paintSheen(Canvas& canvas, const Picture&) {
+void paintSheen(Canvas& canvas, const Picture& p) {
   const double w = canvas.width(), h = canvas.height();
+  if (p.has("over")) {  // lies over a button and its caption while it is held
+    const Box box = canvas.box().inset(3, 4);
+    canvas.rounded(box, box.height * 0.32);
+    canvas.fillRound(palette::glow.with(0.42), palette::glow.with(0.1), box.midX(), box.midY(),
+                     box.width / 2);
+    canvas.stroke(palette::cream.with(0.5), 1.4).clear();
+    return;
+  }
   cairo_t* pen = canvas.pen();
   cairo_move_to(pen, 2, h - 4);
   cairo_line_to(pen, 2, 8);
@@ -193,7 +209,7 @@ void paintSheen(Canvas& canvas, const Picture&) {
 }
 
 void paintDisc(Canvas& canvas, const Picture& p) {
-  const Box box = canvas.box().inset(canvas.width() * 0.03);
+  const Box box = reachOf(p, canvas.box().inset(canvas.width() * 0.03));
   const double r = box.width / 2, x = box.midX(), y = box.midY();
   const Colour tone = p.tone(palette::blue);
   canvas.ellipse(x, y, r, r).soft(palette::ink.with(0.8), 6, 0, 2);
@@ -336,7 +352,31 @@ void paintSlot(Canvas& canvas, const Picture& p) {
   const Colour tone = p.tone(palette::night);
   canvas.rounded(box, radius).fillDown(darker(tone, 0.55).with(0.88), darker(tone, 0.1).with(0.82));
   canvas.inside([&] { canvas.rounded(box, radius).stroke(palette::ink.with(0.6), 5).clear(); });
-  canvas.rounded(box, radius).strokeDown(palette::bronze, palette::gold, 1.4).clear();
+  if (!p.has("plain")) canvas.rounded(box, radius).strokeDown(palette::bronze, palette::gold, 1.4);
+  canvas.clear();
+}
+
+// A light ground for dark writing, with a dark band for its heading.
+void paintParchment(Canvas& canvas, const Picture& p) {
+  const double radius = std::min(9.0, canvas.box().least() * 0.14);
+  const Box box = canvas.box().inset(2);
+  canvas.rounded(box, radius).fillDown({0xfdf1d2}, {0xf3deae}, {0xdfbf85});
+  canvas.inside([&] {
+    Random random(p.seed);
+    for (int i = 0; i < 60; ++i) {  // fibres
+      const double x = box.width * random.next(), y = box.height * random.next();
+      canvas.line(x, y, x + random.between(8, 40), y + random.between(-1, 1))
+          .stroke(Colour(0xa97b3c, random.between(0.05, 0.16)), 0.8)
+          .clear();
+    }
+    canvas.rounded(box, radius).stroke(Colour(0x9c6a2c, 0.22), 14).stroke(Colour(0x9c6a2c, 0.3), 5).clear();
+    if (const double head = std::atof(p.value("head").c_str()); head > 0) {
+      canvas.rectangle({0, 0, canvas.width(), canvas.height() * head});
+      canvas.fillDown(mix(palette::blue, palette::deep, 0.3), palette::night).clear();
+      canvas.rectangle({0, canvas.height() * head, canvas.width(), 1.5}).fill(palette::gold).clear();
+    }
+  });
+  drawRim(canvas, box, radius, 1.8);
 }
 
 void paintStrip(Canvas& canvas, const Picture& p) {

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <cstdio>
 #include <numbers>
 #include <vector>
 
@@ -106,8 +107,10 @@ void hills(Canvas& canvas, double level, double height, double step, uint32_t se
   });
 }
 
+enum class Windows { None, Dark, Lit };
+
 void tower(Canvas& canvas, double x, double ground, double width, double height, Colour stone, Colour roof,
-           bool lamps, Random& random) {
+           Windows windows, Random& random) {
   cairo_t* pen = canvas.pen();
   const double top = ground - height;
   canvas.clear()
@@ -127,11 +130,15 @@ void tower(Canvas& canvas, double x, double ground, double width, double height,
   canvas.line(x, top - width * 2.05, x, top - width * 2.5)
       .stroke(palette::gold, std::max(0.8, width * 0.05))
       .clear();
-  if (!lamps) return;
+  if (windows == Windows::None) return;
   for (double y = top + width * 0.45; y < ground - width * 0.3; y += width * 0.8) {
     if (random.next() < 0.25) continue;
     const Box window{x - width * 0.1 + width * random.between(-0.2, 0.2), y, width * 0.2, width * 0.34};
-    canvas.rounded(window, width * 0.1).soft(palette::glow.with(0.8), width * 0.35).fill({0xffe9a8}).clear();
+    canvas.rounded(window, width * 0.1);
+    if (windows == Windows::Lit)
+      canvas.soft(palette::glow.with(0.8), width * 0.35).fill({0xffe9a8}).clear();
+    else
+      canvas.fill(darker(stone, 0.45)).clear();
   }
 }
 
@@ -144,7 +151,7 @@ void castle(Canvas& canvas, double x, double ground, double size, const Light& l
   const double tall[] = {0.55, 0.62, 0.95, 0.85, 1.25, 1.15, 1.75};
   for (int i = 0; i < 7; ++i)
     tower(canvas, x + spread[i] * size, ground, size * (i == 6 ? 0.42 : random.between(0.24, 0.34)),
-          tall[i] * size, stone, roof, light.lamps, random);
+          tall[i] * size, stone, roof, light.lamps ? Windows::Lit : Windows::Dark, random);
   canvas.rectangle({x - size * 1.3, ground - size * 0.42, size * 2.6, size * 0.9});
   canvas.fillDown(lighter(stone, 0.1), darker(stone, 0.4)).clear();
   for (int i = -6; i <= 6; ++i)
@@ -196,8 +203,8 @@ void capitalTowers(Canvas& canvas, const Light& light, Random& random) {
                                {19, 22, -84, -160},
                                {-22, 54, -122, -165}};
   for (const auto& t : towers)
-    tower(canvas, x + t[0] * unit, y - t[3] * unit, t[1] * unit, (t[2] - t[3]) * unit, stone, roof, false,
-          random);
+    tower(canvas, x + t[0] * unit, y - t[3] * unit, t[1] * unit, (t[2] - t[3]) * unit, stone, roof,
+          light.lamps && light.stars ? Windows::None : Windows::Dark, random);
 }
 
 void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
@@ -330,6 +337,19 @@ void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
         .clear();
   }
 }
+
+struct Spot {
+  double x, y;
+};
+// The places among the options, each as "X,Y" in percent of the picture.
+std::vector<Spot> spotsOf(const Picture& p) {
+  std::vector<Spot> spots;
+  Spot spot;
+  for (const std::string& option : p.recipe.options)
+    if (std::sscanf(option.c_str(), "%lf,%lf", &spot.x, &spot.y) == 2)
+      spots.push_back({spot.x * p.width / 100, spot.y * p.height / 100});
+  return spots;
+}
 }  // namespace
 
 void paintScene(Canvas& canvas, const Picture& p) {
@@ -351,8 +371,31 @@ void paintVista(Canvas& canvas, const Picture& p) {
 }
 
 void paintSnowField(Canvas& canvas, const Picture& p) {
-  hills(canvas, canvas.height() * 0.72, canvas.height() * 0.2, canvas.width() * 0.3, p.seed,
-        {{0xdce9ff}, {0x8fa6da}, {0x6f86c4}, 0, 0});
+  const double w = canvas.width(), h = canvas.height();
+  Random random(p.seed);
+  const Colour crest{0xc9dbff}, hollow{0x4a62a8};
+  for (int drift = 0; drift < 5; ++drift) {
+    const double top = h * (0.5 + 0.11 * drift), rise = h * 0.1, length = w * (0.2 + 0.05 * drift);
+    const uint32_t seed = p.seed + drift;
+    const auto edge = [&](double x) { return top + rise * (1 - 2 * cloudNoise(x / length, 0.5, seed, 2)); };
+    for (int i = 0; i < 7 - drift * 2; ++i) {
+      const double x = w * random.next(), tall = h * random.between(0.14, 0.24);
+      pine(canvas, x, edge(x) + 5, tall, {0x31478c});
+      pine(canvas, x, edge(x) - tall * 0.22, tall * 0.74, {0xaec4f4});  // snow on its upper boughs
+    }
+    canvas.pixels([&](double x, double y) {
+      const double depth = y - edge(x);
+      if (depth < -1) return Colour(0, 0, 0, 0);
+      const double ripple = cloudNoise(x / 90, y / 9, seed + 20, 3) - 0.5;
+      const double shade = std::clamp(depth / (h * 0.3) + ripple * 0.5, 0.0, 1.0);
+      return mix(mix(crest, {1, 1, 1}, 0.06 * drift), hollow, shade * (0.8 - 0.06 * drift))
+          .with(std::min(1.0, depth + 1));
+    });
+  }
+  for (int i = 0; i < 90; ++i) {
+    const double x = w * random.next(), y = h * random.between(0.6, 1), r = random.between(0.4, 1.1);
+    canvas.ellipse(x, y, r, r).fill(Colour(1, 1, 1, 0.9)).clear();
+  }
 }
 
 void paintLamp(Canvas& canvas, const Picture&) {
@@ -362,77 +405,127 @@ void paintLamp(Canvas& canvas, const Picture&) {
 }
 
 void paintRoad(Canvas& canvas, const Picture& p) {
-  const double w = canvas.width(), h = canvas.height();
-  Random random(p.seed);
-  double lastX = w * 0.08, lastY = h * 0.72;
+  const std::vector<Spot> stops = spotsOf(p);
+  if (stops.size() < 2) return;
   cairo_t* pen = canvas.pen();
-  cairo_move_to(pen, lastX, lastY);
-  for (int i = 1; i <= 6; ++i) {
-    const double x = w * (0.08 + 0.14 * i),
-                 y = h * (i % 2 ? random.between(0.3, 0.45) : random.between(0.55, 0.72));
-    cairo_curve_to(pen, (lastX + x) / 2, lastY, (lastX + x) / 2, y, x, y);
-    lastX = x, lastY = y;
+  cairo_move_to(pen, stops[0].x, stops[0].y);
+  for (size_t i = 0; i + 1 < stops.size(); ++i) {  // smooth through every stop
+    const Spot& from = stops[i];
+    const Spot& to = stops[i + 1];
+    const Spot& before = stops[i ? i - 1 : 0];
+    const Spot& after = stops[std::min(i + 2, stops.size() - 1)];
+    cairo_curve_to(pen, from.x + (to.x - before.x) / 6, from.y + (to.y - before.y) / 6,
+                   to.x - (after.x - from.x) / 6, to.y - (after.y - from.y) / 6, to.x, to.y);
   }
+  canvas.stroke(Colour(0x6b4a26, 0.35), 15).stroke(Colour(0xf0d8a0, 0.5), 11);
   const double dashes[] = {0.1, 15};
   cairo_set_dash(pen, dashes, 2, 0);
-  canvas.stroke(palette::ink.with(0.6), 8.5).stroke(palette::cream, 5.5).clear();
+  canvas.stroke(palette::ink.with(0.6), 7.5).stroke(palette::cream, 5).clear();
+  cairo_set_dash(pen, nullptr, 0, 0);
 }
 
-void paintCloudBank(Canvas& canvas, const Picture& p) {
-  const double w = canvas.width(), h = canvas.height();
-  const bool right = p.path.find("right") != std::string::npos,
-             left = p.path.find("left") != std::string::npos;
+// The sky chart that the stages float over, between golden borders.
+void paintMapSheet(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height(), border = h * 0.035;
+  const Light& light = lightOf("day");
   canvas.pixels([&](double x, double y) {
-    const double fromLeft = x / w, fromRight = 1 - x / w;
-    const double edge = left    ? fromLeft
-                        : right ? fromRight
-                                : std::min({fromLeft, fromRight, y / h, 1 - y / h}) * 3.2;
-    const double puff = cloudNoise(x / 120, y / 80, p.seed, 5);
-    const double cover = std::clamp((1 - edge + (puff - 0.5) * 1.7 - 0.42) * 2.6, 0.0, 1.0);
-    return mix({0x9fb8e8}, {0xffffff}, std::clamp(puff * 1.5 - 0.1, 0.0, 1.0)).with(cover * 0.92);
+    const double t = y / h, cloud = cloudNoise(x / 230, y / 90, p.seed);
+    const Colour sky = mix(mix(light.zenith, light.middle, 0.3), mix(light.middle, light.horizon, 0.5), t);
+    return mix(sky, light.cloud, std::clamp((cloud - 0.47) * 4, 0.0, 0.9) * (0.35 + 0.6 * t));
   });
+  canvas.layer(0.22, [&] {
+    drawCircle(canvas, {w / 2 - h * 0.46, h * 0.04, h * 0.92, h * 0.92}, {1, 1, 1});
+  });
+  for (const double y : {0.0, h - border}) {
+    canvas.rectangle({0, y, w, border}).fillDown(palette::blue, palette::night).clear();
+    for (const double edge : {y + 1, y + border - 1})
+      canvas.rectangle({0, edge - 1, w, 2}).fillDown(palette::cream, palette::bronze).clear();
+    for (double x = border; x < w; x += border * 2.4)
+      canvas.star(x, y + border / 2, border * 0.3, border * 0.15, 4).fill(palette::gold).clear();
+  }
+}
+
+// One of the rods that a map is rolled up on.
+void paintRoller(Canvas& canvas, const Picture&) {
+  const double w = canvas.width(), h = canvas.height(), thick = std::min(w * 0.74, 96.0);
+  const Box rod{(w - thick) / 2, h * 0.03, thick, h * 0.94};
+  canvas.rectangle({std::max(0.0, rod.x - 14), rod.y, std::min(w, thick + 28), rod.height})
+      .fillAcross(palette::ink.with(0), palette::ink.with(0.7), palette::ink.with(0))
+      .clear();
+  canvas.rectangle(rod).fillAcross(palette::night, {0x4f74c8}, palette::night).clear();
+  for (const double edge : {0.2, 0.8})
+    canvas.rectangle({rod.x + thick * edge - 1, rod.y, 2, rod.height}).fill(palette::gold.with(0.6)).clear();
+  for (double y = h * 0.14; y < h * 0.9; y += h * 0.09)
+    canvas.star(w / 2, y, thick * 0.13, thick * 0.06, 4).fill(palette::gold.with(0.75)).clear();
+  for (const double y : {0.0, h * 0.94}) {
+    canvas.rounded({rod.x - 5, y, thick + 10, h * 0.06}, 8)
+        .fillAcross(palette::bronze, palette::cream, palette::bronze);
+    canvas.stroke(palette::ink, 2).clear();
+  }
 }
 
 void paintIsland(Canvas& canvas, const Picture& p) {
-  const double w = canvas.width(), h = canvas.height(), rim = h * 0.52;
+  const double w = canvas.width(), h = canvas.height(), rim = h * 0.53, deep = h * 0.29;
   const Light& light = lightOf(p.option(0, "day"));
-  const Colour grass = mix(p.tone({0x5fae4e}), light.near, light.lamps ? 0.35 : 0.0);
+  const Colour grass = mix(mix(p.tone({0x5fae4e}), {0x8a8f6a}, 0.22), light.near, light.lamps ? 0.1 : 0.0);
   Random random(p.seed);
   cairo_t* pen = canvas.pen();
-  const auto edge = [&](double t) { return rim + h * 0.05 * std::sin(t * pi) * 3; };
-  canvas.clear();
-  cairo_move_to(pen, w * 0.04, rim);
-  for (int i = 0; i <= 22; ++i) {  // the rock below, ragged
-    const double t = i / 22.0,
-                 depth = std::pow(std::sin(t * pi), 0.7) * h * 0.42 * random.between(0.72, 1.05);
-    cairo_line_to(pen, w * (0.04 + 0.92 * t), edge(t) + depth);
+  const auto rock = [&](double x, double y, double rx, double ry, double below) {  // ragged, under a ground
+    canvas.clear();
+    cairo_move_to(pen, x - rx, y);
+    for (int i = 0; i <= 24; ++i) {
+      const double t = i / 24.0, side = std::sin(t * pi);
+      cairo_line_to(pen, x - rx + 2 * rx * t,
+                    y + ry * side * 0.9 + std::pow(side, 0.7) * below * random.between(0.7, 1.05));
+    }
+    cairo_close_path(pen);
+    canvas.soft(palette::ink.with(0.5), 8, 0, 5).fillDown({0xa08a92}, {0x5a4a70}, {0x1c1836});
+    canvas.inside([&] {
+      for (int i = 0; i < 30; ++i) {
+        const double crack = x + rx * random.between(-1, 1);
+        canvas.line(crack, y, crack + rx * random.between(-0.1, 0.1), y + ry + below)
+            .stroke(palette::ink.with(0.25), random.between(0.01, 0.05) * below)
+            .clear();
+      }
+    });
+    canvas.ellipse(x, y, rx, ry).fillDown(lighter(grass, 0.3), grass, darker(grass, 0.25));
+    canvas.stroke(lighter(grass, 0.4).with(0.9), std::max(1.0, rx * 0.006));
+  };
+  for (const Spot& spot : spotsOf(p)) rock(spot.x, spot.y, w * 0.055, h * 0.022, h * 0.07);
+  rock(w / 2, rim, w * 0.47, deep, h * 0.17);
+  canvas.inside([&] {
+    for (int i = 0; i < 90; ++i) {  // meadows and glades
+      const double x = w * random.next(), y = rim + deep * random.between(-1, 1),
+                   r = w * random.between(0.01, 0.07);
+      canvas.ellipse(x, y, r, r * 0.4)
+          .fill((i % 2 ? lighter(grass, 0.3) : darker(grass, 0.25)).with(0.22))
+          .clear();
+    }
+    const Colour water = mix({0x3f8fe0}, light.middle, 0.3);
+    canvas.ellipse(w * 0.68, rim + deep * 0.42, w * 0.085, h * 0.045)
+        .fillDown(darker(water, 0.2), lighter(water, 0.35))
+        .stroke(lighter(grass, 0.5).with(0.7), 2)
+        .clear();
+  });
+  const auto ground = [&](double x, double depth) {  // the height on screen of a place on the island
+    const double across = (x / w - 0.5) / 0.47;
+    return rim + deep * depth * std::sqrt(std::max(0.0, 1 - across * across));
+  };
+  for (int i = 0; i < 11; ++i) {
+    const double x = w * (0.12 + 0.076 * i);
+    pine(canvas, x, ground(x, -0.9) + h * 0.03, h * random.between(0.1, 0.16), darker(grass, 0.35));
   }
-  cairo_close_path(pen);
-  canvas.soft(palette::ink.with(0.5), 8, 0, 5).fillDown({0x8d7a8f}, {0x4a3f63}, {0x1c1836});
-  canvas.inside([&] {
-    for (int i = 0; i < 26; ++i) {
-      const double x = w * random.next();
-      canvas.line(x, rim, x + w * random.between(-0.05, 0.05), h)
-          .stroke(palette::ink.with(0.25), random.between(1, 5))
-          .clear();
-    }
-  });
-  canvas.ellipse(w / 2, rim, w * 0.465, h * 0.17).fillDown(lighter(grass, 0.35), grass, darker(grass, 0.3));
-  canvas.stroke(lighter(grass, 0.35).with(0.8), 1.6);
-  canvas.inside([&] {
-    for (int i = 0; i < 60; ++i) {
-      const double x = w * random.next(), y = rim + h * random.between(-0.16, 0.16),
-                   r = w * random.between(0.01, 0.04);
-      canvas.ellipse(x, y, r, r * 0.35)
-          .fill((i % 2 ? lighter(grass, 0.25) : darker(grass, 0.2)).with(0.3))
-          .clear();
-    }
-  });
-  for (int i = 0; i < 9; ++i)
-    pine(canvas, w * (0.14 + 0.085 * i), rim - h * 0.1 * std::sin((0.14 + 0.085 * i) * pi) + h * 0.02,
-         h * random.between(0.14, 0.22), darker(grass, 0.35));
-  castle(canvas, w * 0.5, rim - h * 0.02, std::min(w * 0.1, h * 0.17), light, 0, p.seed + 2);
-  for (int i = 0; i < 7; ++i)
-    oak(canvas, w * (i < 4 ? random.between(0.1, 0.34) : random.between(0.66, 0.9)),
-        rim + h * random.between(-0.03, 0.07), h * random.between(0.12, 0.19), grass, random);
+  const std::string landmark = p.value("on");
+  const double foot = rim - deep * 0.28;
+  if (landmark.empty()) {
+    castle(canvas, w * 0.5, foot, std::min(w * 0.1, h * 0.15), light, 0, p.seed + 2);
+  } else {
+    const double side = h * 0.36;
+    canvas.ellipse(w / 2, foot, side * 0.6, side * 0.13).fill(palette::ink.with(0.3)).clear();
+    drawIcon(canvas, landmark, {w / 2 - side / 2, foot - side * 0.94, side, side}, p.tone(palette::gold));
+  }
+  for (int i = 0; i < 8; ++i) {
+    const double x = w * (i < 4 ? random.between(0.08, 0.3) : random.between(0.7, 0.92));
+    oak(canvas, x, ground(x, random.between(-0.5, 0.1)), h * random.between(0.09, 0.13), grass, random);
+  }
 }

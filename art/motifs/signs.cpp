@@ -209,7 +209,7 @@ void paintMedal(Canvas& canvas, const Picture& p) {
 }
 
 void paintCircle(Canvas& canvas, const Picture& p) {
-  drawCircle(canvas, canvas.box(), p.tone({0x7fb6ff}));
+  drawCircle(canvas, reachOf(p, canvas.box()), p.tone({0x7fb6ff}));
 }
 
 void drawCircle(Canvas& canvas, Box b, Colour tone) {

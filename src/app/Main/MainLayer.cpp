@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/Fight/FightEntry.h"
 #include "app/KQutil.h"
 #include "app/KqEventCenter.h"
 #include "app/RoleData.h"
@@ -34,7 +33,6 @@ int bossBattleLeft(const ServerTime::Date& date) {
 MainLayer::MainLayer() : ScreenLayer("MainUIView") {
   // Over the feature menu's base, which reaches below them.
   for (const char* entrance : {"Node_holeButton", "Node_invadeEnter"}) uimap.at(entrance).setDrawingOrder(1);
-  uimap.at("Button_story").onTap(openFightEntry);  // until there are stages
   showPlayer();
   showTaskMark();
   followClock();

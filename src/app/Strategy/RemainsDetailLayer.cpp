@@ -2,12 +2,15 @@
 
 #include "app/ConfigData.h"
 #include "app/Language.h"
+#include "app/Rewards.h"
+#include "app/RoleData.h"
 #include "app/ServerTime.h"
 #include "app/Strategy/RemainsData.h"
 
 namespace {
 
 constexpr int yieldTime = 600;  // seconds
+constexpr int compass = 30040;  // the item that sites yield
 constexpr const char* ofTheTeam[] = {
     "Image_baseMap_07", "Text_06",           "Text_occupyTime",   "Text_02_N",          "Image_daoju_02",
     "Text_totalEarn_N", "Sprite_baseMap_09", "Text_playerName_N", "Text_association_N", "Text_fightPower_N",
@@ -27,8 +30,12 @@ RemainsDetailLayer::RemainsDetailLayer(int index)
     showTeam();
   });
   uimap.at("Button_leave").onTap([this] {
+    int found = amountFound();
     RemainsData::get().withdrawTeam(site_);
     showTeam();
+    if (found == 0) return;
+    RoleData::get().gain(compass, found);
+    showRewards({{compass, found}});
   });
   uimap.at("Button_open").onTap([this] { uimap.at("Text_time").setVisible(true); });
   showTeam();
@@ -39,10 +46,14 @@ void RemainsDetailLayer::showTeam() {
   for (const char* part : ofTheTeam) uimap.at(part).setVisible(explored);
   uimap.at("Text_time").setVisible(false);
   uimap.at("Button_safeExplore").setVisible(!explored);
-  int seconds = RemainsData::get().secondsExplored(site_);
-  int yield = ConfigData::get("st_explore", site_).whole("yield");
   if (!explored) return;
   fill(*uimap.root, "Text_occupyTime",
-       Language::text("remainsui", "occupied", {ServerTime::countdown(seconds)}));
-  fill(*uimap.root, "Text_totalEarn_N", "x" + std::to_string(seconds / yieldTime * yield));
+       Language::text("remainsui", "occupied",
+                      {ServerTime::countdown(RemainsData::get().secondsExplored(site_))}));
+  fill(*uimap.root, "Text_totalEarn_N", "x" + std::to_string(amountFound()));
+}
+
+int RemainsDetailLayer::amountFound() const {
+  return RemainsData::get().secondsExplored(site_) / yieldTime *
+         ConfigData::get("st_explore", site_).whole("yield");
 }

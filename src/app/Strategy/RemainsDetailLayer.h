@@ -9,6 +9,7 @@ class RemainsDetailLayer : public ScreenLayer {
 
  private:
   void showTeam();
+  int amountFound() const;
 
   int site_;  // id, 101 to 107
 };

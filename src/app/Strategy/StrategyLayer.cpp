@@ -15,7 +15,7 @@ struct Mode {
   int level;  // from which the player may enter
 } const modes[] = {
     {"StrategyUIall/StrategyUIView_Daluandou", 10},  {"StrategyUIall/StrategyUIView_Assault", 15},
-    {"StrategyUIall/StrategyUIView_Tower", 20},      {"StrategyUIall/StrategyUIView_Labyrinth", 25},
+    {"StrategyUIall/StrategyUIView_Tower", 20},      {"StrategyUIall/StrategyUIView_Labyrinth_select", 25},
     {"StrategyUIall/StrategyUIView_Remains", 30},    {"StrategyUIall/StrategyUIView_BossBattle", 35},
     {"StrategyUIall/StrategyUIView_SpaceCrack", 40}, {"StrategyUIall/StrategyUIView_Invade", 40},
     {"StrategyUIall/StrategyUIView_KingWar_01", 50},

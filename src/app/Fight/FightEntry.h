@@ -1,4 +1,0 @@
-#pragma once
-
-// Lets the player choose one of the battles. The way into them until there are stages.
-void openFightEntry();
