@@ -101,8 +101,9 @@ bool Node::running() const {
 
 // Handlers may add and remove nodes, so both walk over a copy of the list.
 void Node::tellEnter() {
+  std::vector<NodePtr> children = children_;  // what onEnter adds is told as it is added
   onEnter();
-  for (const NodePtr& child : std::vector<NodePtr>(children_)) {
+  for (const NodePtr& child : children) {
     if (child->parent_ == this) child->tellEnter();
   }
 }

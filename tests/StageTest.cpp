@@ -212,4 +212,19 @@ TEST_F(StageTest, DrawsOnlyWhatHasChanged) {
   EXPECT_EQ(stage.drawn().vertices.size(), 0);
 }
 
+TEST_F(StageTest, ANodeAddedOnEnteringEntersOnce) {
+  struct Counting : Node {
+    void onEnter() override { ++entered; }
+    int entered = 0;
+  };
+  struct Growing : Node {
+    void onEnter() override { child = make<Counting>(); }
+    Counting* child = nullptr;
+  };
+  auto scene = std::make_shared<Node>();
+  auto* growing = scene->make<Growing>();
+  stage.show(scene);
+  EXPECT_EQ(growing->child->entered, 1);
+}
+
 }  // namespace

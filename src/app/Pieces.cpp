@@ -11,6 +11,7 @@
 #include "app/Tips.h"
 #include "app/growText.h"
 #include "engine/Timeline.h"
+#include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Meters.h"
@@ -244,6 +245,8 @@ void fill(Node& root, std::string_view path, std::string_view value) {
     box->setSelected(text == "yes");
   } else if (auto* input = dynamic_cast<TextInput*>(node)) {
     input->setText(text);
+  } else if (auto* button = dynamic_cast<Button*>(node)) {
+    button->setTitle(text);
   } else if (node->child("Image_itemIcon")) {
     fillItem(*node, text);
   } else if (node->child("Image_headIcon")) {

@@ -50,8 +50,8 @@ Node* nodeAt(Node& root, std::string_view path);
 // What a tap on a node does. A piece has no box of its own: it answers wherever it shows something.
 void onPieceTap(Node& node, std::function<void()> action);
 
-// Shows a value in whatever node it is for: a label's text, a picture's path, a bar's percentage, a check
-// box's "yes", an item icon's "10001 x5" or "10001 3/5" or the path of a picture, a head icon's "5001 *3", a
-// star row's count, who stands on an empty node and how tall ("6001 200"); "-" hides any node. {name} in the
-// value stands for the player's own.
+// Shows a value in whatever node it is for: a label's text, a button's title, a picture's path, a bar's
+// percentage, a check box's "yes", an item icon's "10001 x5" or "10001 3/5" or the path of a picture, a head
+// icon's "5001 *3", a star row's count, who stands on an empty node and how tall ("6001 200"); "-" hides any
+// node. {name} in the value stands for the player's own.
 void fill(Node& root, std::string_view path, std::string_view value);

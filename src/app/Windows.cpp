@@ -29,6 +29,7 @@
 #include "app/Role/SystemSettingLayer.h"
 #include "app/ScreenLayer.h"
 #include "app/StoryLayer.h"
+#include "app/Strategy/RemainsLayer.h"
 #include "app/Strategy/StrategyLayer.h"
 #include "app/Task/EpicMissionLayer.h"
 #include "app/Task/TaskHintLayer.h"
@@ -80,6 +81,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"RoleUIall/RoleUIView_giftConversion", make<GiftLayer>},
       {"RoleUIall/RoleUIView_systemSetting", make<SystemSettingLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
+      {"StrategyUIall/StrategyUIView_Remains", make<RemainsLayer>},
       {"TaskUIall/TaskUIView", make<TaskLayer>},
   };
   return makers;

@@ -1,0 +1,13 @@
+#pragma once
+
+enum MapType { MAP_TYPE_NONE, MAP_TYPE_REMAINS };
+
+// What the special modes tell the rest of the client.
+struct StrategyData {
+  static StrategyData& get() {
+    static StrategyData data;
+    return data;
+  }
+
+  MapType map_type = MAP_TYPE_NONE;  // the map that is open
+};
