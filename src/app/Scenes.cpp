@@ -2,9 +2,11 @@
 
 #include <utility>
 
+#include "app/FrameRate.h"
 #include "app/RoleData.h"
 #include "app/Windows.h"
 #include "app/public/GlobalHelper.h"
+#include "config.h"
 
 namespace {
 
@@ -30,5 +32,6 @@ std::vector<std::string> firstWindows(const std::string& scene) {
 NodePtr makeScene(const std::string& name) {
   auto scene = std::make_shared<Node>();
   for (const std::string& window : firstWindows(name)) scene->add(makeWindow(window));
+  if (SHOW_FRAME_RATE) scene->make<FrameRate>();
   return scene;
 }
