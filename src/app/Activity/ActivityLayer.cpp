@@ -7,11 +7,12 @@
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/Role/exchangeGift.h"
 #include "app/Windows.h"
 #include "app/growList.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
+#include "engine/nodes/TextInput.h"
 
 namespace {
 
@@ -35,9 +36,15 @@ void wireClaim(Layout& page, const Record& activity) {
   button.onTap([&button, &activity] {
     claimed.insert(activity.whole("id"));
     button.setEnabled(false);
-    Reward reward = {activity.whole("item"), activity.whole("amount")};
-    RoleData::get().gain(reward.item, reward.amount);
-    showRewards({reward});
+    giveRewards(rewardsOf(activity));
+  });
+}
+
+void wireGiftCode(Layout& page) {
+  auto* code = dynamic_cast<TextInput*>(page["TextField_codeIn"]);
+  if (!code) return;
+  page.at("Button_conversion").onTap([code] {
+    if (exchangeGift(code->text())) code->setText("");
   });
 }
 
@@ -75,5 +82,6 @@ void ActivityLayer::choose(const Node* chosen, const Record& activity) {
   auto page = std::make_shared<ActivityPage>(activity.text("page"));
   fillDays(activity.text("page"), page->uimap);
   wireClaim(page->uimap, activity);
+  wireGiftCode(page->uimap);
   place.add(page);
 }

@@ -9,7 +9,6 @@
 #include "app/PayUI/Vip.h"
 #include "app/Pieces.h"
 #include "app/Rewards.h"
-#include "app/RoleData.h"
 #include "app/ServerTime.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/ScrollView.h"
@@ -28,7 +27,7 @@ struct Calendar {
      "ScrollView",
      "ActivityUI/ActivityUIView_everydaySign_item",
      1,
-     30,
+     31,
      5,
      {52.36f, 45.65f},
      {100.36f, 99.7f}},
@@ -65,9 +64,7 @@ void showDay(const Layout& cell, const Record& reward, int daysAgo) {
 void claim(const Record& reward) {
   if (!claimed.insert(reward.whole("id")).second) return;
   bool doubled = reward.has("vip") && vipLevel() >= reward.whole("vip");
-  Reward gained = {reward.whole("item"), reward.whole("amount") * (doubled ? 2 : 1)};
-  RoleData::get().gain(gained.item, gained.amount);
-  showRewards({gained});
+  giveRewards({{reward.whole("item"), reward.whole("amount") * (doubled ? 2 : 1)}});
 }
 
 }  // namespace

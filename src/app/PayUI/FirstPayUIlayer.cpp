@@ -32,7 +32,6 @@ FirstPayUIlayer::FirstPayUIlayer() : ScreenLayer("PayUIall/PayUIView_firstPay") 
     if (claimed) return;
     claimed = true;
     close();
-    for (const Reward& reward : gift) RoleData::get().gain(reward.item, reward.amount);
-    showRewards(gift);
+    giveRewards(gift);
   });
 }
