@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 
+#include "app/Activity/ActivityLayer.h"
 #include "app/Bag/BagLayer.h"
 #include "app/Call/CallLayer.h"
 #include "app/Fight/FightLayer.h"
@@ -21,6 +22,9 @@
 #include "app/Main/MainLayer.h"
 #include "app/Main/PromotionLayer.h"
 #include "app/MoveMessage.h"
+#include "app/PayUI/FirstPayUIlayer.h"
+#include "app/PayUI/GoldHandLayer.h"
+#include "app/PayUI/PayLayer.h"
 #include "app/Rank/RankLayer.h"
 #include "app/Role/GiftLayer.h"
 #include "app/Role/RoleHeadIconLayer.h"
@@ -28,6 +32,7 @@
 #include "app/Role/SetNameLayer.h"
 #include "app/Role/SystemSettingLayer.h"
 #include "app/ScreenLayer.h"
+#include "app/Store/StoreLayer.h"
 #include "app/StoryLayer.h"
 #include "app/Strategy/RemainsLayer.h"
 #include "app/Strategy/StrategyLayer.h"
@@ -54,9 +59,11 @@ std::shared_ptr<UILayer> make(const std::string& about) {
 // Screens with rules of their own.
 const std::map<std::string, Maker>& ownWindows() {
   static const std::map<std::string, Maker> makers = {
+      {"ActivityUI/ActivityUIView", make<ActivityLayer>},
       {"BagUIall/BagUIView", make<BagLayer>},
       {"CallUIall/CallUIView", make<CallLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},
+      {"GeneralUIall/GeneralUIView_goldHand", make<GoldHandLayer>},
       {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},
       {"ItemEarn", make<ItemSources>},
       {"StoryUIall/StoryUIView", make<StoryLayer>},
@@ -80,6 +87,9 @@ const std::map<std::string, Maker>& ownWindows() {
       {"RoleUIall/RoleUIView_changeName", make<ChangeNameLayer>},
       {"RoleUIall/RoleUIView_giftConversion", make<GiftLayer>},
       {"RoleUIall/RoleUIView_systemSetting", make<SystemSettingLayer>},
+      {"PayUIall/PayUIView", make<PayLayer>},
+      {"PayUIall/PayUIView_firstPay", make<FirstPayUIlayer>},
+      {"StoreUIall/StoreUIView", make<StoreLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
       {"StrategyUIall/StrategyUIView_Remains", make<RemainsLayer>},
       {"TaskUIall/TaskUIView", make<TaskLayer>},

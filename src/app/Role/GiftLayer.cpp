@@ -1,19 +1,11 @@
 #include "app/Role/GiftLayer.h"
 
-#include <algorithm>
-#include <set>
-
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
+#include "app/Role/exchangeGift.h"
 #include "engine/nodes/TextInput.h"
 
 namespace {
 
 constexpr Size codeRoom = {266, 26};
-
-std::set<int> exchanged;  // ids of gifts
 
 }  // namespace
 
@@ -31,13 +23,5 @@ GiftLayer::GiftLayer() : ScreenLayer("RoleUIall/RoleUIView_giftConversion") {
 }
 
 void GiftLayer::confirm() {
-  const std::string& code = code_->text();
-  if (code.empty()) return MoveMessage::show(Language::text("roleui", "codeMissing"));
-  const ConfigData::Table& gifts = ConfigData::table("gifts");
-  auto gift = std::find_if(gifts.begin(), gifts.end(),
-                           [&](const auto& row) { return row.second.text("code") == code; });
-  if (gift == gifts.end()) return MoveMessage::show(Language::text("roleui", "codeUnknown"));
-  if (!exchanged.insert(gift->first).second) return MoveMessage::show(Language::text("roleui", "codeUsed"));
-  close();
-  giveRewards(rewardsOf(gift->second));
+  if (exchangeGift(code_->text())) close();
 }

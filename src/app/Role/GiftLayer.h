@@ -4,7 +4,7 @@
 
 class TextInput;
 
-// Exchanges a gift code for its rewards, once a player.
+// Takes a gift code.
 class GiftLayer : public ScreenLayer {
  public:
   GiftLayer();

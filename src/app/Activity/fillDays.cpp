@@ -1,0 +1,107 @@
+#include "app/Activity/fillDays.h"
+
+#include <algorithm>
+#include <set>
+
+#include "app/ConfigData.h"
+#include "app/KQutil.h"
+#include "app/Language.h"
+#include "app/PayUI/Vip.h"
+#include "app/Pieces.h"
+#include "app/Rewards.h"
+#include "app/ServerTime.h"
+#include "engine/nodes/Button.h"
+#include "engine/nodes/ScrollView.h"
+
+namespace {
+
+struct Calendar {
+  const char* page;
+  const char* view;
+  const char* cell;
+  int firstRow;  // of the table "st_sign_in"
+  int days, columns;
+  Vec2 first, step;  // from the top left corner of the list
+} const calendars[] = {
+    {"ActivityUI/ActivityUIView_everydaySign",
+     "ScrollView",
+     "ActivityUI/ActivityUIView_everydaySign_item",
+     1,
+     31,
+     5,
+     {52.36f, 45.65f},
+     {100.36f, 99.7f}},
+    {"ActivityUI/ActivityUIView_activity_0016",
+     "ScrollView_signList",
+     "ActivityUI/ActivityUIView_everydaySign_item",
+     101,
+     14,
+     7,
+     {60.76f, 57.29f},
+     {99.6f, 106}},
+    {"ActivityUI/ActivityUIView_activity_0017",
+     "ScrollView_signList",
+     "ActivityUI/ActivityUIView_activity_0017_item",
+     201,
+     7,
+     4,
+     {49.98f, 62.06f},
+     {96, 122}},
+};
+
+std::set<int> claimed;  // rows, in this session
+
+void showDay(const Layout& cell, const Record& reward, int daysAgo) {
+  int vip = reward.whole("vip");
+  bool over = daysAgo > 0 || claimed.contains(reward.whole("id"));
+  showItem(cell.at("ProjectNode_icon"), reward.whole("item"), {.amount = reward.whole("amount")});
+  fill(*cell.root, "Text_tip", vip ? Language::text("activity", "double", {std::to_string(vip)}) : "-");
+  cell.at("Image_baseMap_02").setVisible(vip);
+  cell.at("Image_blackCover").setVisible(over);
+  cell.at("TX_everydaySign").setVisible(daysAgo == 0 && !over);
+}
+
+void claim(const Record& reward) {
+  if (!claimed.insert(reward.whole("id")).second) return;
+  bool doubled = reward.has("vip") && vipLevel() >= reward.whole("vip");
+  giveRewards({{reward.whole("item"), reward.whole("amount") * (doubled ? 2 : 1)}});
+}
+
+}  // namespace
+
+void fillDays(const std::string& path, const Layout& page) {
+  auto found = std::find_if(std::begin(calendars), std::end(calendars),
+                            [&](const Calendar& c) { return path == c.page; });
+  if (found == std::end(calendars)) return;
+  const Calendar& calendar = *found;
+  int today = (ServerTime::getDate().day - 1) % calendar.days;
+
+  auto& view = page.at<ScrollView>(calendar.view);
+  view.removeChildren();
+  int lines = (calendar.days + calendar.columns - 1) / calendar.columns;
+  float height = 2 * calendar.first.y + calendar.step.y * static_cast<float>(lines - 1);
+  view.setInner({view.size().width, std::max(view.size().height, height)});
+  for (int day = 0; day < calendar.days; ++day) {
+    const Record& reward = ConfigData::get("st_sign_in", calendar.firstRow + day);
+    Layout cell = KQutil::createSceneNode(calendar.cell);
+    cell.root->setPosition({calendar.first.x + calendar.step.x * static_cast<float>(day % calendar.columns),
+                            view.inner().height - calendar.first.y -
+                                calendar.step.y * static_cast<float>(day / calendar.columns)});
+    view.add(cell.root);
+    showDay(cell, reward, today - day);
+    if (Node* label = cell["Text_day_N"])
+      fill(*label->parent(), "Text_day_N", Language::text("activity", "day", {std::to_string(day + 1)}));
+    if (day != today) continue;
+
+    auto* button = dynamic_cast<Button*>(page["Button_get"]);
+    if (button) button->setEnabled(!claimed.contains(reward.whole("id")));
+    auto take = [cell, button, &reward] {
+      claim(reward);
+      showDay(cell, reward, 0);
+      if (button) button->setEnabled(false);
+    };
+    if (button) button->onTap(take);
+    onPieceTap(*cell.root, take);
+  }
+  view.scrollTo(static_cast<float>(today) / static_cast<float>(calendar.days));
+}

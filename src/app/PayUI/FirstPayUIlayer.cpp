@@ -1,0 +1,37 @@
+#include "app/PayUI/FirstPayUIlayer.h"
+
+#include "app/Pieces.h"
+#include "app/Rewards.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+
+namespace {
+
+const std::vector<Reward> gift = {{26022, 60}, {26007, 60}, {30005, 10}, {1, 200000}};
+constexpr float figureHeight = 230;
+
+bool claimed = false;  // in this session
+
+}  // namespace
+
+FirstPayUIlayer::FirstPayUIlayer() : ScreenLayer("PayUIall/PayUIView_firstPay") {
+  uimap.root->animation().play(true);
+  showFigure(uimap.at("Node_armature_01"), 6022, figureHeight);
+  showFigure(uimap.at("Node_armature_02"), 6007, figureHeight);
+  showItem(uimap.at("ProjectNode_item_01"), gift[2].item, {.amount = gift[2].amount});
+  showItem(uimap.at("ProjectNode_item_02"), gift[3].item, {.amount = gift[3].amount});
+
+  bool paid = RoleData::get().player_info.number("charge") > 0;
+  uimap.at("Node_payGet").setVisible(!paid);
+  uimap.at("Node_getReward").setVisible(paid && !claimed);
+  uimap.at("Button_payGet").onTap([this] {
+    close();
+    openWindow("PayUIall/PayUIView");
+  });
+  uimap.at("Button_getReward").onTap([this] {
+    if (claimed) return;
+    claimed = true;
+    close();
+    giveRewards(gift);
+  });
+}

@@ -1,0 +1,64 @@
+#include "app/PayUI/GoldHandLayer.h"
+
+#include <algorithm>
+#include <random>
+
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/PayUI/Vip.h"
+#include "app/Pieces.h"
+#include "app/RoleData.h"
+#include "app/Shortage.h"
+#include "app/growList.h"
+
+namespace {
+
+constexpr int cost = 20, gold = 20000;
+constexpr int goldItem = 1;
+const std::vector<int> chances = {1, 1, 1, 1, 1, 1, 1, 2, 2, 5};  // what one use is multiplied by
+
+int used = 0;  // in this session
+
+}  // namespace
+
+GoldHandLayer::GoldHandLayer() : ScreenLayer("GeneralUIall/GeneralUIView_goldHand") {
+  showItem(uimap.at("ProjectNode_itemIcon"), goldItem);
+  fill(*uimap.root, "Text_click_One_number", std::to_string(cost));
+  fill(*uimap.root, "Text_click_ten_number", std::to_string(cost * 10));
+  uimap.at("Button_one").onTap([this] { use(1); });
+  uimap.at("Button_ten").onTap([this] { use(10); });
+  showUses();
+}
+
+void GoldHandLayer::use(int times) {
+  if (used + times > vip().whole("goldHand")) {
+    MoveMessage::show(Language::text("pay", "noUses"));
+    return;
+  }
+  if (!RoleData::get().change("diamond", -cost * times)) return Shortage::show("diamond");
+  used += times;
+  static std::mt19937 random{std::random_device{}()};
+  std::uniform_int_distribution<size_t> any(0, chances.size() - 1);
+  int won = 0;
+  for (int i = 0; i < times; ++i) {
+    factors_.insert(factors_.begin(), chances[any(random)]);
+    won += factors_.front();
+  }
+  RoleData::get().gain(goldItem, won * gold);
+  showUses();
+}
+
+void GoldHandLayer::showUses() {
+  fill(*uimap.root, "Text_leftTimes_fenzi", std::to_string(used));
+  fill(*uimap.root, "Text_leftTimes_fenmu", vip().text("goldHand"));
+  growList(uimap.at<ScrollView>("ScrollView"), "GeneralUIall/GeneralUIView_goldHand_result", factors_.size(),
+           0, [this](Node& row, size_t i) {
+             int factor = factors_[i];
+             fill(row, "Text_use_N", Language::text("pay", "spent", {std::to_string(cost)}));
+             fill(row, "Text_get_N", Language::text("pay", "won", {std::to_string(gold * factor)}));
+             fill(row, "AtlasLabel_bigHitNumber", std::to_string(factor));
+             if (factor > 1) return;
+             for (const char* mark : {"Image_word_bigHit", "AtlasLabel_X", "AtlasLabel_bigHitNumber"})
+               fill(row, mark, "-");
+           });
+}

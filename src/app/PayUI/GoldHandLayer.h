@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+#include "app/ScreenLayer.h"
+
+// Turns diamonds into gold, now and then into a multiple of it.
+class GoldHandLayer : public ScreenLayer {
+ public:
+  GoldHandLayer();
+
+ private:
+  void use(int times);
+  void showUses();
+
+  std::vector<int> factors_;  // of the results, the latest first
+};

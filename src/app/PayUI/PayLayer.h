@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// Recharge: the offers, and on the panel's other side what each VIP level grants.
+class PayLayer : public ScreenLayer {
+ public:
+  PayLayer();
+
+ private:
+  void showProgress();
+  void showOffers();
+  void showPrivileges(int level);
+
+  Layout page_;  // of the VIP privileges
+  int level_ = 0;
+};

@@ -1,0 +1,60 @@
+#include "app/Store/BuyLayer.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/Language.h"
+#include "app/Rewards.h"
+#include "app/RoleData.h"
+#include "app/Shortage.h"
+#include "app/Windows.h"
+
+namespace {
+
+// The player's value of a currency that has one; the others are items.
+const char* purse(int currency) {
+  return currency == 1 ? "gold" : currency == 2 ? "diamond" : nullptr;
+}
+
+}  // namespace
+
+BuyLayer::BuyLayer(const Record& goods, int currency, int left, std::function<void(int)> bought)
+    : ScreenLayer("StoreUIall/StoreUIView_buy"),
+      goods_(goods),
+      currency_(currency),
+      left_(left),
+      bought_(std::move(bought)) {
+  int item = goods.whole("item");
+  showItem(uimap.at("ProjectNode_itemIcon"), item, {.amount = goods.whole("amount")});
+  fill(*uimap.root, "Text_itemName_N", itemRecord(item).text("name"));
+  fill(*uimap.root, "Text_itemIllustrate_N", itemRecord(item).text("text"));
+  fill(*uimap.root, "Text_itemAccountNumber_N", std::to_string(RoleData::get().amount(item)));
+  fill(*uimap.root, "Text_buyTime_N", Language::text("store", "left", {std::to_string(left)}));
+  fill(*uimap.root, "Image_baseMap_07", itemPicture(currency));
+  const std::pair<const char*, int> steps[] = {
+      {"Button_minus_0", -10}, {"Button_minus", -1}, {"Button_plus", 1}, {"Button_plus_0", 10}};
+  for (auto [name, by] : steps) uimap.at(name).onTap([this, by = by] { change(by); });
+  uimap.at("Button_buy").onTap([this] { buy(); });
+  change(0);
+}
+
+void BuyLayer::change(int by) {
+  times_ = std::clamp(times_ + by, 1, left_);
+  fill(*uimap.root, "AtlasLabel_number", std::to_string(times_));
+  fill(*uimap.root, "Text_itemPriceNumber_N", std::to_string(times_ * goods_.whole("price")));
+}
+
+void BuyLayer::buy() {
+  if (!bought_) return;  // a second tap while the window closes
+  RoleData& player = RoleData::get();
+  int price = times_ * goods_.whole("price");
+  const char* value = purse(currency_);
+  if ((value ? player.player_info.number(value) : player.amount(currency_)) < price)
+    return value ? Shortage::show(value) : openWindow("ItemEarn " + std::to_string(currency_));
+  int item = goods_.whole("item"), amount = times_ * goods_.whole("amount");
+  player.gain(currency_, -price);
+  player.gain(item, amount);
+  close();
+  std::exchange(bought_, {})(times_);
+  showRewards({{item, amount}});
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// The ten stores: each has its own currency and sells three kinds of goods.
+class StoreLayer : public ScreenLayer {
+ public:
+  // The tab of the store that opens first.
+  explicit StoreLayer(const std::string& tab = "CheckBox_store");
+
+  void onEnter() override;
+  void onExit() override;
+
+ private:
+  void showStore(size_t store);
+  void showShelf(size_t shelf);
+  void showOwned();
+  void fillCell(Node& cell, const Record& goods);
+  void refresh();
+
+  size_t store_ = 0, shelf_ = 0;
+};
