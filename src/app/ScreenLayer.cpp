@@ -245,7 +245,7 @@ void ScreenLayer::leadOn(const Node& row, const std::string& window) {
 }
 
 void ScreenLayer::fillList(const pugi::xml_node& list) {
-  auto& view = uimap.at<ScrollView>(list.attribute("in").value());
+  auto& view = at<ScrollView>(list.attribute("in").value());
   if (list.attribute("across").as_bool()) view.setHorizontal(true);
   std::vector<pugi::xml_node> rows(list.children("row").begin(), list.children("row").end());
   std::string target = list.attribute("open").value(), mark = list.attribute("mark").value();
