@@ -29,9 +29,17 @@ float Label::growToText() {
   return height;
 }
 
+void Label::built() {
+  if (!fixed_) setSize({});
+}
+
 bool Label::set(const Attribute& attribute) {
   if (attribute.key == key("text")) {
     text_.setText(attribute.text());
+    return true;
+  }
+  if (attribute.key == key("fixed")) {
+    fixed_ = attribute.flag();
     return true;
   }
   if (text_.set(attribute)) return true;

@@ -21,6 +21,7 @@ class Label : public Node {
   Size size() const override;
   void setSize(Size size) override;
   bool set(const Attribute& attribute) override;
+  void built() override;
 
  protected:
   NodePtr copy() const override { return std::make_shared<Label>(*this); }
@@ -30,4 +31,5 @@ class Label : public Node {
 
  private:
   Text text_;
+  bool fixed_ = true;  // a size in the layout is the box, not just what the text took when it was laid out
 };
