@@ -93,9 +93,8 @@ TEST_F(Login, FromTheAdvisoryIntoTheGame) {
 
 TEST_F(Login, ALostServerOffersTheWaysBack) {
   auto server = std::make_unique<GameServer>();
-  folder.write("files/KQdownloaded/res/data/servers.xml",
-               "<servers><server id='1' name='一' state='free' host='127.0.0.1' port='" +
-                   std::to_string(server->port) + "'/></servers>");
+  download("res/data/servers.xml", "<servers><server id='1' name='一' state='free' host='127.0.0.1' port='" +
+                                       std::to_string(server->port) + "'/></servers>");
   start("LoginScene");
   tap("Button_confirm");
   logIn();
