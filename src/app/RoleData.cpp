@@ -4,7 +4,6 @@
 
 #include "app/KqEventCenter.h"
 #include "engine/DataFile.h"
-#include "engine/Log.h"
 
 RoleData& RoleData::get() {
   static RoleData data;
@@ -12,19 +11,15 @@ RoleData& RoleData::get() {
 }
 
 RoleData::RoleData() {
-  try {
-    readDataFile("player.xml", [this](const pugi::xml_node& root) {
-      player_info = Record(root);
-      items.clear();
-      servants.clear();
-      masters.clear();
-      for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);
-      for (const pugi::xml_node& servant : root.children("servant")) servants.emplace_back(servant);
-      for (const pugi::xml_node& master : root.children("master")) masters.emplace_back(master);
-    });
-  } catch (const std::runtime_error& error) {
-    logError(error.what());
-  }
+  tryDataFile("player.xml", [this](const pugi::xml_node& root) {
+    player_info = Record(root);
+    items.clear();
+    servants.clear();
+    masters.clear();
+    for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);
+    for (const pugi::xml_node& servant : root.children("servant")) servants.emplace_back(servant);
+    for (const pugi::xml_node& master : root.children("master")) masters.emplace_back(master);
+  });
 }
 
 bool RoleData::change(const std::string& currency, double amount) {
