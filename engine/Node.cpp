@@ -129,17 +129,15 @@ Node* Node::find(std::string_view name) {
   }
   std::vector<const Node*> level = {this}, next;
   while (!level.empty()) {
+    next.clear();
     for (const Node* node : level) {
       for (const NodePtr& child : node->children_) {
         if (child->name() == name) {
           extra().found.emplace(name, child);
           return child.get();
         }
+        next.push_back(child.get());
       }
-    }
-    next.clear();
-    for (const Node* node : level) {
-      for (const NodePtr& child : node->children_) next.push_back(child.get());
     }
     level.swap(next);
   }
@@ -201,8 +199,7 @@ void Node::tap() {
 }
 
 void Node::touched(TouchPhase phase, Vec2 place) {
-  Size size = this->size();
-  if (phase == TouchPhase::Ended && Rect{0, 0, size.width, size.height}.contains(place)) tap();
+  if (phase == TouchPhase::Ended && box().contains(place)) tap();
 }
 
 void Node::animate(std::function<bool(float)> step) {
@@ -229,6 +226,11 @@ void Node::animateAll(float seconds) {
   std::erase(all, nullptr);
 }
 
+Rect Node::box() const {
+  Size size = this->size();
+  return {0, 0, size.width, size.height};
+}
+
 Affine Node::placeInParent() const {
   const Look& l = look_;
   Affine place = {l.scale.x, 0, 0, l.scale.y, l.position.x, l.position.y};
@@ -252,8 +254,7 @@ Affine Node::placeInParent() const {
 Affine Node::placeInScene() const {
   Affine place = placeInParent();
   for (const Node* node = parent_; node; node = node->parent_) {
-    Vec2 offset = node->childOffset();
-    place = node->placeInParent() * Affine{1, 0, 0, 1, offset.x, offset.y} * place;
+    place = node->placeInParent() * Affine::shift(node->childOffset()) * place;
   }
   return place;
 }
@@ -270,13 +271,12 @@ void Node::draw(Painter& painter, const Affine& parent, Tint tint) {
 void Node::drawChildren(Painter& painter, const Affine& place, Tint tint) {
   if (children_.empty()) return;
   Vec2 offset = childOffset();
-  Affine inner = offset == Vec2{} ? place : place * Affine{1, 0, 0, 1, offset.x, offset.y};
+  Affine inner = offset == Vec2{} ? place : place * Affine::shift(offset);
   if (!clipsChildren()) {
     for (const NodePtr& child : children_) child->draw(painter, inner, tint);
     return;
   }
-  Size size = this->size();
-  Rect before = painter.clip({0, 0, size.width, size.height}, place);
+  Rect before = painter.clip(box(), place);
   if (!painter.clippedAway()) {
     for (const NodePtr& child : children_) child->draw(painter, inner, tint);
   }

@@ -60,6 +60,7 @@ class Node : public std::enable_shared_from_this<Node> {
   Vec2 rotation() const { return look_.rotation; }
   Vec2 anchor() const { return look_.anchor; }
   virtual Size size() const { return look_.size; }
+  Rect box() const;  // its size as a rectangle of its own space
   float opacity() const { return look_.opacity; }
   Colour colour() const { return look_.colour; }
   int tag() const { return look_.tag; }
