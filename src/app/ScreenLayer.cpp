@@ -5,7 +5,6 @@
 
 #include "app/CurrencyBar.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/Pieces.h"
@@ -14,7 +13,6 @@
 #include "engine/DataFile.h"
 #include "engine/FileUtils.h"
 #include "engine/Motion.h"
-#include "engine/Stage.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/ScrollView.h"
@@ -61,10 +59,9 @@ ScreenLayer::ScreenLayer(const std::string& path) {
     read(window);
   });
   wireButtons(*uimap.root);
-  cover_ = make<Panel>();
-  cover_->setDrawingOrder(-2);
+  cover(popup_ ? dimBehindPopup : 0);
+  follow(KqEvent::Currency, [this] { showCurrencies(uimap); });
   if (!popup_) return;
-  cover_->setFill({0, 0, 0}, dimBehindPopup);
   if (!closable_ || closesOutside_) cover_->onTap([this] { close(); });
   frame_ = make<Panel>();
   frame_->setDrawingOrder(-1);
@@ -292,24 +289,18 @@ void ScreenLayer::wireButtons(Node& node) {
 }
 
 void ScreenLayer::onEnter() {
-  place();
+  UILayer::onEnter();
   showCurrencies(uimap);
-  KqEventCenter::RegisterEvent(KqEvent::Currency, this, [this] { showCurrencies(uimap); });
   if (popup_) {
     uimap.root->setScale(0);
     KQutil::windowShowEff(*uimap.root);
   } else if (parent()->children().front().get() != this) {
-    cover_->setFill({0, 0, 0}, dimBehindScreen);  // not every screen has a background of its own
+    cover(dimBehindScreen);  // not every screen has a background of its own
   }
-}
-
-void ScreenLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::Currency, this);
 }
 
 void ScreenLayer::place() {
   UILayer::place();
-  cover_->setSize(Stage::get().size());
   if (!frame_) return;
   Rect bounds = KQutil::boundsOf(*uimap.root);
   frame_->setPosition(uimap.root->position() + Vec2{bounds.x, bounds.y});
