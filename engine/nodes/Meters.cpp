@@ -49,6 +49,7 @@ void AtlasLabel::drawSelf(Painter& painter, const Affine& place, Tint tint) {
 }
 
 void ProgressBar::setImage(std::string_view image) {
+  if (skin_.image().str() == image) return;
   skin_ = Skin(Name(image));
   changed = true;
 }
