@@ -31,9 +31,8 @@ bool RoleData::change(const std::string& currency, double amount) {
 }
 
 void RoleData::gain(int item, int amount) {
-  static constexpr const char* currencies[] = {"gold", "diamond", "power"};  // items 1 to 3
-  if (item >= 1 && item <= 3) {
-    change(currencies[item - 1], amount);
+  if (const char* currency = currencyOf(item)) {
+    change(currency, amount);
     return;
   }
   auto owned =
@@ -47,7 +46,13 @@ void RoleData::gain(int item, int amount) {
   KqEventCenter::raise(KqEvent::Items);
 }
 
+const char* RoleData::currencyOf(int item) {
+  static constexpr const char* currencies[] = {"gold", "diamond", "power"};
+  return item >= 1 && item <= 3 ? currencies[item - 1] : nullptr;
+}
+
 int RoleData::amount(int item) const {
+  if (const char* currency = currencyOf(item)) return player_info.whole(currency);
   auto owned =
       std::find_if(items.begin(), items.end(), [&](const Record& r) { return r.whole("id") == item; });
   return owned == items.end() ? 0 : owned->whole("amount");

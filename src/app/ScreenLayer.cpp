@@ -1,7 +1,6 @@
 #include "app/ScreenLayer.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "app/CurrencyBar.h"
 #include "app/KQutil.h"
@@ -10,6 +9,7 @@
 #include "app/Pieces.h"
 #include "app/Windows.h"
 #include "app/growList.h"
+#include "app/words.h"
 #include "engine/DataFile.h"
 #include "engine/FileUtils.h"
 #include "engine/Motion.h"
@@ -21,11 +21,6 @@ namespace {
 
 constexpr float dimBehindPopup = 150, dimBehindScreen = 210;
 constexpr float scrollingTime = 0.2f;
-
-std::vector<std::string> words(const std::string& text) {
-  std::istringstream stream(text);
-  return {std::istream_iterator<std::string>(stream), {}};
-}
 
 void scroll(ScrollView& view, float distance) {
   tween(view, scrollingTime, [&view, distance, done = 0.0f](float t) mutable {

@@ -87,6 +87,6 @@ void RoleInfoLayer::updateContent() {
       .setText(ConfigData::get("st_player_level_config", player.whole("level")).text("exp"));
 
   uimap.at<Label>("Text_ID").setText(player.text("player_id"));
-  uimap.at<Picture>("Image_lihui").setImage(IconPath::masterBigIcon(player.text("icon_id")));
+  uimap.at<Picture>("Image_lihui").setImage(IconPath::masterBigIcon(player.whole("icon_id")));
   uimap.at<Label>("Text_associationName").setText(DyGuild::get().guild_info.text("name"));
 }
