@@ -84,6 +84,7 @@ void KQutil::changeParent(Node& node, Node& parent) {
 }
 
 void KQutil::clip(Node& picture, Node& shape) {
+  if (!picture.parent()) return;  // a spare for one that the layout lacks
   Node& parent = *picture.parent();
   std::vector<NodePtr> siblings = parent.children();
   NodePtr stencil = shape.shared_from_this();
