@@ -9,6 +9,15 @@
 #include "app/Call/CallLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
+#include "app/Guild/DyGuild.h"
+#include "app/Guild/GuildFinderLayer.h"
+#include "app/Guild/GuildFlagLayer.h"
+#include "app/Guild/GuildHallLayer.h"
+#include "app/Guild/GuildLayer.h"
+#include "app/Guild/GuildMealLayer.h"
+#include "app/Guild/GuildNameLayer.h"
+#include "app/Guild/GuildNoticeLayer.h"
+#include "app/Guild/GuildRewardsLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
 #include "app/Login/AgreementLayer.h"
@@ -56,10 +65,24 @@ std::shared_ptr<UILayer> make(const std::string& about) {
   return std::make_shared<Window>();
 }
 
+// Who has no guild sees how to come to one.
+std::shared_ptr<UILayer> makeGuildWindow(const std::string&) {
+  if (DyGuild::get().joined()) return std::make_shared<GuildLayer>();
+  return std::make_shared<GuildFinderLayer>();
+}
+
 // Screens with rules of their own.
 const std::map<std::string, Maker>& ownWindows() {
   static const std::map<std::string, Maker> makers = {
       {"ActivityUI/ActivityUIView", make<ActivityLayer>},
+      {"AssociationUIall/AssociationUIView", makeGuildWindow},
+      {"AssociationUIall/AssociationUIView_announcementEdit", make<GuildNoticeLayer>},
+      {"AssociationUIall/AssociationUIView_associationIconPick", make<GuildFlagLayer>},
+      {"AssociationUIall/AssociationUIView_attributeReward", make<GuildRewardsLayer>},
+      {"AssociationUIall/AssociationUIView_join", make<GuildHallLayer>},
+      {"AssociationUIall/AssociationUIView_join_changeName", make<GuildNameLayer>},
+      {"AssociationUIall/AssociationUIView_meal", make<GuildMealLayer>},
+      {"AssociationUIall/AssociationUIView_unjoin", make<GuildFinderLayer>},
       {"BagUIall/BagUIView", make<BagLayer>},
       {"CallUIall/CallUIView", make<CallLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},

@@ -2,7 +2,7 @@
 
 #include "app/Alert.h"
 #include "app/ConfigData.h"
-#include "app/DyGuild.h"
+#include "app/Guild/DyGuild.h"
 #include "app/IconPath.h"
 #include "app/KQutil.h"
 #include "app/KqEventCenter.h"
