@@ -10,6 +10,7 @@
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
 #include "app/Guild/DyGuild.h"
+#include "app/Guild/GuildDungeonLayer.h"
 #include "app/Guild/GuildFinderLayer.h"
 #include "app/Guild/GuildFlagLayer.h"
 #include "app/Guild/GuildHallLayer.h"
@@ -18,6 +19,9 @@
 #include "app/Guild/GuildNameLayer.h"
 #include "app/Guild/GuildNoticeLayer.h"
 #include "app/Guild/GuildRewardsLayer.h"
+#include "app/Guild/GuildSkillLayer.h"
+#include "app/Guild/GuildTechLayer.h"
+#include "app/Guild/GuildWarLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
 #include "app/Login/AgreementLayer.h"
@@ -79,9 +83,13 @@ const std::map<std::string, Maker>& ownWindows() {
       {"AssociationUIall/AssociationUIView_announcementEdit", make<GuildNoticeLayer>},
       {"AssociationUIall/AssociationUIView_associationIconPick", make<GuildFlagLayer>},
       {"AssociationUIall/AssociationUIView_attributeReward", make<GuildRewardsLayer>},
+      {"AssociationUIall/AssociationUIView_copy", make<GuildDungeonLayer>},
+      {"AssociationUIall/AssociationUIView_fight", make<GuildWarLayer>},
       {"AssociationUIall/AssociationUIView_join", make<GuildHallLayer>},
       {"AssociationUIall/AssociationUIView_join_changeName", make<GuildNameLayer>},
       {"AssociationUIall/AssociationUIView_meal", make<GuildMealLayer>},
+      {"AssociationUIall/AssociationUIView_tech", make<GuildTechLayer>},
+      {"AssociationUIall/AssociationUIView_tech_function_05", make<GuildSkillLayer>},
       {"AssociationUIall/AssociationUIView_unjoin", make<GuildFinderLayer>},
       {"BagUIall/BagUIView", make<BagLayer>},
       {"CallUIall/CallUIView", make<CallLayer>},

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "app/ScreenLayer.h"
+
+// The guild's dungeon: foes that the members fight together, and the rewards for their boss's level.
+class GuildDungeonLayer : public ScreenLayer {
+ public:
+  GuildDungeonLayer();
+
+ private:
+  void wireFoe(const std::string& foe, const std::string& button, const std::string& fight);
+  void fight(const std::string& foe, const std::string& fight);
+  void updateContent();
+};
