@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr float canvasWidth = 1200, canvasHeight = 640;
-
 // Both lists are never destroyed: nodes that statics hold end after them.
 std::vector<NodePtr>& removed() {
   static auto& nodes = *new std::vector<NodePtr>;
@@ -156,7 +154,7 @@ void Node::setAnimation(std::shared_ptr<Timeline> animation) {
 
 void Node::keepToEdges(float width) {
   if (look_.stretchX || look_.edgeX == Edge::Start || look_.edgeX == Edge::End) {
-    float hidden = (canvasWidth - width) / 2;
+    float hidden = (canvas.width - width) / 2;
     float inwards = hidden - extra().hidden;
     extra().hidden = hidden;
     float shift = look_.edgeX == Edge::End ? -inwards : inwards;
@@ -167,7 +165,7 @@ void Node::keepToEdges(float width) {
     setPosition({look_.position.x + shift, look_.position.y});
     return;
   }
-  if (children_.empty() && look_.size.width >= canvasWidth) widen(std::max(width / canvasWidth, 1.0f));
+  if (children_.empty() && look_.size.width >= canvas.width) widen(std::max(width / canvas.width, 1.0f));
   for (const NodePtr& child : children_) child->keepToEdges(width);
 }
 
@@ -179,7 +177,7 @@ void Node::widen(float factor) {
   float before = extra_ ? extra_->widened : 1;
   if (factor == before) return;
   extra().widened = factor;
-  bool whole = look_.size.height >= canvasHeight;
+  bool whole = look_.size.height >= canvas.height;
   Vec2 size = {look_.size.width * look_.scale.x, whole ? look_.size.height * look_.scale.y : 0};
   float more = factor / before;
   setPosition({look_.position.x + (look_.anchor.x - 0.5f) * size.x * (more - 1),

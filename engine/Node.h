@@ -24,6 +24,8 @@ enum class Edge : uint8_t { None, Start, End, Centre };
 // parent and over the children before it. The kinds in engine/nodes add what they show.
 class Node : public std::enable_shared_from_this<Node> {
  public:
+  static constexpr Size canvas = {1200, 640};  // what the layouts are made for
+
   Node() = default;
   Node(const Node& other)
       : enable_shared_from_this(other), look_(other.look_) {}  // the look without the tree
@@ -79,9 +81,8 @@ class Node : public std::enable_shared_from_this<Node> {
   void setVisible(bool visible) { change(look_.visible, visible); }
   void setFlip(Flip flip) { change(look_.flip, flip); }
 
-  // Moves nodes of this tree that keep to a side of the display, with all that stands on them. The layouts
-  // are made for a canvas 1200 wide; `width` is how much of it shows. What fills the canvas also fills a
-  // display that is wider.
+  // Moves nodes of this tree that keep to a side of the display, with all that stands on them. `width` is how
+  // much of the canvas shows; what fills the canvas also fills a display that is wider.
   void keepToEdges(float width);
 
   // Touch. A node that takes touches keeps what lies below it from getting them.

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr float openingTime = 0.18f, closingTime = 0.12f;  // seconds
-constexpr Vec2 canvasCentre = {600, 320};
+constexpr Vec2 canvasCentre = {Node::canvas.width / 2, Node::canvas.height / 2};
 
 // Screens on the canvas are scenes or have a node at its centre that holds nearly everything.
 bool fillsCanvas(const Node& root) {
@@ -110,7 +110,7 @@ void KQutil::placeOnDisplay(Node& root) {
   Vec2 centre = Stage::get().centre();
   root.setPosition(fillsCanvas(root) ? centre - canvasCentre : centre);
   float own = root.size().width;  // what the layout's edges are measured from, if not the canvas
-  root.keepToEdges(Stage::get().size().width + (own > 0 ? 2 * canvasCentre.x - own : 0));
+  root.keepToEdges(Stage::get().size().width + (own > 0 ? Node::canvas.width - own : 0));
 }
 
 Rect KQutil::boundsOf(const Node& node) {

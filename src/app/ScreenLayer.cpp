@@ -157,8 +157,9 @@ void ScreenLayer::put(const pugi::xml_node& rule) {
   if (const char* name = rule.attribute("name").as_string(nullptr)) root.setName(name);
 
   std::swap(uimap, panel);
+  std::shared_ptr<void> done(nullptr, [&](void*) { std::swap(uimap, panel); });  // a broken rule throws
   readRules(layout, [this](const pugi::xml_node& window) { read(window); });
-  std::swap(uimap, panel);
+  done.reset();
   for (const pugi::xml_attribute& value : rule.attributes()) fill(root, value.name(), value.value());
 }
 

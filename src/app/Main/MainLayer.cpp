@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr float canvasWidth = 1200;
 constexpr int handBookUntil = 30;  // the level at which the lucky dial takes the handbook's place
 
 const char* sceneryAt(int hour, bool winter) {
@@ -55,7 +54,7 @@ void MainLayer::onExit() {
 void MainLayer::place() {
   ScreenLayer::place();
   // The scenery is as wide as the canvas; it grows on wider displays.
-  uimap.at("Node_bg").setScale(std::max(1.0f, Stage::get().size().width / canvasWidth));
+  uimap.at("Node_bg").setScale(std::max(1.0f, Stage::get().size().width / canvas.width));
   Node& dial = uimap.at("Button_dial");
   dial.setPosition({uimap.at("Button_newHandBook").position().x, dial.position().y});
 }
