@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr float kFixed = 64;  // the font library counts in 64ths of a pixel
+constexpr float fixed = 64;  // the font library counts in 64ths of a pixel
 
 // White with the coverage as alpha; a clear border of one pixel lets turned and scaled letters fade out
 // softly.
@@ -67,7 +67,7 @@ FontFace::FontFace(const FontFile& file, Images& images)
 FontFace::~FontFace() = default;
 
 GlyphSet& FontFace::set(int pixels, float outline) {
-  uint64_t key = uint64_t(pixels) << 32 | static_cast<uint32_t>(outline * kFixed);
+  uint64_t key = uint64_t(pixels) << 32 | static_cast<uint32_t>(outline * fixed);
   auto known = sets_.find(key);
   if (known == sets_.end()) known = sets_.emplace(key, GlyphSet{pixels, outline, {}}).first;
   return known->second;
@@ -97,7 +97,7 @@ Glyph FontFace::paint(const GlyphSet& set, char32_t character) {
     return result;
   }
   if (set.outline > 0) {
-    FT_Stroker_Set(handles_->stroker, std::lround(set.outline * kFixed), FT_STROKER_LINECAP_ROUND,
+    FT_Stroker_Set(handles_->stroker, std::lround(set.outline * fixed), FT_STROKER_LINECAP_ROUND,
                    FT_STROKER_LINEJOIN_ROUND, 0);
     FT_Glyph_StrokeBorder(&shape, handles_->stroker, false, true);
   }

@@ -33,11 +33,11 @@ struct Fonts::Store {
   }
 
   void read(std::string_view text, const TextStyle& style, FontFace& face) {
-    constexpr float kLargest = 512;  // pixels; larger letters are stretched
-    int pixels = static_cast<int>(std::lround(std::clamp(style.size * scale, 1.0f, kLargest)));
+    constexpr float largest = 512;  // pixels; larger letters are stretched
+    int pixels = static_cast<int>(std::lround(std::clamp(style.size * scale, 1.0f, largest)));
     GlyphSet& plain = face.set(pixels, 0);
     GlyphSet* outlined =
-        style.outline > 0 ? &face.set(pixels, std::min(style.outline * scale, kLargest)) : nullptr;
+        style.outline > 0 ? &face.set(pixels, std::min(style.outline * scale, largest)) : nullptr;
     letters.clear();
     glyphs.clear();
     outlines.clear();
