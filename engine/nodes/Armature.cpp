@@ -1,19 +1,8 @@
 #include "engine/nodes/Armature.h"
 
-#include <set>
-
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
-
-namespace {
-
-void printOnce(const std::string& line) {
-  static std::set<std::string> told;
-  if (told.insert(line).second) print(line);
-}
-
-}  // namespace
 
 Armature::Armature(std::string_view file, std::string_view armature, std::string_view movement, bool loop)
     : file_(file), armature_(armature), movement_(movement), loop_(loop) {

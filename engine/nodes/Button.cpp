@@ -8,9 +8,7 @@ void Button::setImages(std::string_view normal, std::string_view pressed, std::s
 }
 
 Size Button::size() const {
-  if (look_.size.width != 0 || look_.size.height != 0 || normal_.empty()) return look_.size;
-  const Image& image = normal_.get();
-  return {static_cast<float>(image.width), static_cast<float>(image.height)};
+  return look_.size == Size{} && !normal_.empty() ? normal_.size() : look_.size;
 }
 
 bool Button::set(const Attribute& attribute) {
@@ -42,7 +40,6 @@ bool Button::set(const Attribute& attribute) {
 }
 
 void Button::drawSelf(Painter& painter, const Affine& place, Tint tint) {
-  Size size = this->size();
   const Skin* skin = &normal_;
   Tint light = tint;
   if (!enabled_) {
@@ -52,10 +49,10 @@ void Button::drawSelf(Painter& painter, const Affine& place, Tint tint) {
     if (pressedSkin_.empty()) light = dimmed(tint, 0.8f);
     if (!pressedSkin_.empty()) skin = &pressedSkin_;
   }
-  skin->draw(painter, {0, 0, size.width, size.height}, place, light, &insets_, look_.flip);
+  Rect box = this->box();
+  skin->draw(painter, box, place, light, &insets_, look_.flip);
   if (title_.text().empty()) return;
   Size text = title_.layout().size;
-  title_.draw(painter,
-              place * Affine{1, 0, 0, 1, (size.width - text.width) / 2, (size.height - text.height) / 2},
-              light);
+  Vec2 corner = {(box.width - text.width) / 2, (box.height - text.height) / 2};
+  title_.draw(painter, place * Affine::shift(corner), light);
 }

@@ -31,7 +31,6 @@ void CheckBox::activate() {
 }
 
 void CheckBox::drawSelf(Painter& painter, const Affine& place, Tint tint) {
-  Rect box = {0, 0, look_.size.width, look_.size.height};
   const Skin* back = (selected_ || pressed_) && !backSelected_.empty() ? &backSelected_ : &back_;
   const Skin* cross = &cross_;
   Tint light = tint;
@@ -40,6 +39,6 @@ void CheckBox::drawSelf(Painter& painter, const Affine& place, Tint tint) {
     if (!backDisabled_.empty()) back = &backDisabled_;
     if (!crossDisabled_.empty()) cross = &crossDisabled_;
   }
-  back->draw(painter, box, place, light);
-  if (selected_) cross->draw(painter, box, place, light);
+  back->draw(painter, box(), place, light);
+  if (selected_) cross->draw(painter, box(), place, light);
 }

@@ -49,6 +49,7 @@ void AtlasLabel::drawSelf(Painter& painter, const Affine& place, Tint tint) {
 }
 
 void ProgressBar::setImage(std::string_view image) {
+  if (skin_.image().str() == image) return;
   skin_ = Skin(Name(image));
   changed = true;
 }
@@ -106,13 +107,12 @@ bool Slider::set(const Attribute& attribute) {
 void Slider::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   Size size = look_.size;
   float reached = std::clamp(percent_ / 100, 0.0f, 1.0f);
-  track_.draw(painter, {0, 0, size.width, size.height}, place, tint);
+  track_.draw(painter, box(), place, tint);
   if (!progress_.empty()) {
     painter.part(progress_.get(), {0, 0, reached, 1}, {0, 0, reached * size.width, size.height}, place, tint);
   }
   if (thumb_.empty()) return;
-  const Image& thumb = thumb_.get();
-  auto width = static_cast<float>(thumb.width), height = static_cast<float>(thumb.height);
-  painter.image(thumb, {reached * size.width - width / 2, (size.height - height) / 2, width, height}, place,
-                tint);
+  Size thumb = thumb_.size();
+  Vec2 corner = {reached * size.width - thumb.width / 2, (size.height - thumb.height) / 2};
+  thumb_.draw(painter, {corner.x, corner.y, thumb.width, thumb.height}, place, tint);
 }

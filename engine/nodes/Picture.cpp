@@ -7,9 +7,7 @@ void Picture::setImage(Name image, Name sheet) {
 }
 
 Size Picture::size() const {
-  if (look_.size.width != 0 || look_.size.height != 0 || skin_.empty()) return look_.size;
-  const Image& image = skin_.get();
-  return {static_cast<float>(image.width), static_cast<float>(image.height)};
+  return look_.size == Size{} && !skin_.empty() ? skin_.size() : look_.size;
 }
 
 bool Picture::set(const Attribute& attribute) {
@@ -36,6 +34,5 @@ bool Picture::set(const Attribute& attribute) {
 }
 
 void Picture::drawSelf(Painter& painter, const Affine& place, Tint tint) {
-  Size size = this->size();
-  skin_.draw(painter, {0, 0, size.width, size.height}, place, tint, &insets_, look_.flip);
+  skin_.draw(painter, box(), place, tint, &insets_, look_.flip);
 }

@@ -13,6 +13,10 @@ const Image& Skin::get() const {
   return *loaded_;
 }
 
+Size Skin::size() const {
+  return {static_cast<float>(get().width), static_cast<float>(get().height)};
+}
+
 void Skin::draw(Painter& painter, const Rect& box, const Affine& place, Tint tint, const Rect* insets,
                 Flip flip) const {
   if (empty()) return;

@@ -54,8 +54,7 @@ void Text::draw(Painter& painter, const Affine& place, Tint tint) const {
     for (const PlacedGlyph& glyph : glyphs) painter.image(glyph.image, glyph.box, at, colour);
   };
   if (shadowColour_.a != 0) {
-    write(layout.glyphs, place * Affine{1, 0, 0, 1, shadowOffset_.x, shadowOffset_.y},
-          tint * Tint::of(shadowColour_));
+    write(layout.glyphs, place * Affine::shift(shadowOffset_), tint * Tint::of(shadowColour_));
   }
   if (!layout.outlines.empty()) write(layout.outlines, place, tint * Tint::of(outlineColour_));
   write(layout.glyphs, place, tint * Tint::of(ink_));

@@ -106,13 +106,11 @@ void TextInput::keyed(std::string_view key) {
     auto action = return_;
     blur();
     if (action) action();
-  } else if (key == "Escape") {
-    blur();
   }
 }
 
 void TextInput::touched(TouchPhase phase, Vec2 place) {
-  if (phase == TouchPhase::Ended && Rect{0, 0, look_.size.width, look_.size.height}.contains(place)) focus();
+  if (phase == TouchPhase::Ended && box().contains(place)) focus();
   Node::touched(phase, place);
 }
 
@@ -148,8 +146,7 @@ bool TextInput::set(const Attribute& attribute) {
 }
 
 void TextInput::drawSelf(Painter& painter, const Affine& place, Tint tint) {
-  Size box = look_.size;
-  Rect before = painter.clip({0, 0, box.width, box.height}, place);
+  Rect box = this->box(), before = painter.clip(box, place);
   bool empty = text_.empty() && composing_.empty(), writing = focused_ == this;
   Text& text = empty ? placeholder_ : shown_;
   float line = Fonts::lineHeight(text.style().font, text.style().size);
@@ -163,7 +160,7 @@ void TextInput::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   // A text larger than its box shows its beginning, and its end while it is written.
   if (room.x < 0) corner.x = writing ? room.x : 0;
   if (tall && room.y < 0 && writing) corner.y = 0;
-  Affine at = place * Affine{1, 0, 0, 1, corner.x, corner.y};
+  Affine at = place * Affine::shift(corner);
   if (!(empty && writing)) text.draw(painter, at, empty ? tint * Tint{1, 1, 1, 0.5f} : tint);
   if (writing && caret_) {
     Vec2 caret = empty ? Vec2{0, layout.size.height - line} : layout.caret;

@@ -9,6 +9,7 @@ std::vector<Record>& knownPlayers() {
   static std::vector<Record> players = [] {
     std::vector<Record> rows;
     for (const auto& [id, player] : ConfigData::table("ranks")) rows.push_back(player);
+    if (rows.empty()) rows.emplace_back();
     return rows;
   }();
   for (const auto& [name, value] : RoleData::get().player_info) players.front().set(name, value);

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "app/Fight/fightFor.h"
+#include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/RoleData.h"
@@ -44,7 +45,7 @@ GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/Associati
 }
 
 void GuildDungeonLayer::wireFoe(const std::string& foe, const std::string& button, const std::string& id) {
-  nodeAt(*uimap.root, foe + "." + button)->onTap([this, foe, id] { fight(foe, id); });
+  KQutil::createMap(uimap.at(foe)).at(button).onTap([this, foe, id] { fight(foe, id); });
 }
 
 void GuildDungeonLayer::fight(const std::string& foe, const std::string& id) {

@@ -7,6 +7,7 @@
 #include "app/Guild/DyGuild.h"
 #include "app/Guild/GuildFlagLayer.h"
 #include "app/Guild/checkGuildName.h"
+#include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/RoleData.h"
@@ -31,8 +32,9 @@ constexpr std::pair<const char*, int> newGuild[] = {{"id", 20260301},  {"level",
 std::set<int> asked;  // ids of guilds, in this session
 
 void showState(Node& row, int guild) {
-  row.child("Button_join")->setVisible(!asked.contains(guild));
-  row.child("Button_cancel")->setVisible(asked.contains(guild));
+  Layout map = KQutil::createMap(row);
+  map.at("Button_join").setVisible(!asked.contains(guild));
+  map.at("Button_cancel").setVisible(asked.contains(guild));
 }
 
 // Those that still have members.
@@ -47,7 +49,7 @@ std::vector<const Record*> guilds() {
 }  // namespace
 
 GuildFinderLayer::GuildFinderLayer() : ScreenLayer("AssociationUIall/AssociationUIView_unjoin") {
-  showGuilds(uimap.at("ScrollView_joinAssociation"), guilds());
+  showGuilds(uimap.at<ScrollView>("ScrollView_joinAssociation"), guilds());
   uimap.at("Button_associationRefresh").onTap([this] { refresh(); });
   uimap.at("Button_search").onTap([this] { search(); });
   uimap.at("Button_create").onTap([this] { create(); });
@@ -58,22 +60,27 @@ GuildFinderLayer::GuildFinderLayer() : ScreenLayer("AssociationUIall/Association
       fill(*uimap.root, "Image_baseMap_associationIcon", GuildFlagLayer::picture(flag));
     }));
   });
-  limitGuildName(dynamic_cast<TextInput&>(*nodeAt(*uimap.root, "Page_create.TextField_input")));
+  limitGuildName(page("Page_create").at<TextInput>("TextField_input"));
 }
 
-void GuildFinderLayer::showGuilds(Node& view, const std::vector<const Record*>& guilds) {
+Layout GuildFinderLayer::page(const char* name) const {
+  return KQutil::createMap(uimap.at(name));
+}
+
+void GuildFinderLayer::showGuilds(ScrollView& view, const std::vector<const Record*>& guilds) {
   growList(
-      dynamic_cast<ScrollView&>(view), "AssociationUIall/AssociationUIView_unjoin_associationItem",
-      guilds.size(), rowStep, [&](Node& row, size_t i) {
+      view, "AssociationUIall/AssociationUIView_unjoin_associationItem", guilds.size(), rowStep,
+      [&](Node& row, size_t i) {
         const Record& guild = *guilds[i];
+        Layout map = KQutil::createMap(row);
         int id = guild.whole("id");
         std::string members = std::to_string(membersOf(guild.text("name")).size());
         fill(row, "Image_baseMap_02", GuildFlagLayer::picture(guild.whole("flag")));
         fill(row, "Text_associationName", guild.text("name"));
         fill(row, "Text_memberAmount", Language::text("guild", "members", {members, guild.text("most")}));
         fill(row, "Text_announcement_N", Language::text("guild", "notice", {guild.text("notice")}));
-        fitWidth(dynamic_cast<Label&>(*row.child("Text_announcement_N")), noticeWidth);
-        row.child("Button_join")->onTap([this, &row, &guild, id] {
+        fitWidth(map.at<Label>("Text_announcement_N"), noticeWidth);
+        map.at("Button_join").onTap([this, &row, &guild, id] {
           if (guild.has("auto") && RoleData::get().player_info.whole("level") >= guild.whole("auto")) {
             DyGuild::get().join(guild);
             MoveMessage::show(Language::text("guild", "joined", {guild.text("name")}));
@@ -83,7 +90,7 @@ void GuildFinderLayer::showGuilds(Node& view, const std::vector<const Record*>& 
           showState(row, id);
           MoveMessage::show(Language::text("guild", "asked"));
         });
-        row.child("Button_cancel")->onTap([&row, id] {
+        map.at("Button_cancel").onTap([&row, id] {
           asked.erase(id);
           showState(row, id);
         });
@@ -96,27 +103,27 @@ void GuildFinderLayer::refresh() {
   if (all.empty()) return;
   first_ = (first_ + refreshStep) % all.size();
   std::rotate(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(first_), all.end());
-  showGuilds(uimap.at("ScrollView_joinAssociation"), all);
+  showGuilds(uimap.at<ScrollView>("ScrollView_joinAssociation"), all);
 }
 
 void GuildFinderLayer::search() {
-  Node& page = uimap.at("Page_search");
-  const std::string& wanted = dynamic_cast<TextInput&>(*page.child("TextField_input")).text();
+  Layout map = page("Page_search");
+  const std::string& wanted = map.at<TextInput>("TextField_input").text();
   std::vector<const Record*> found = guilds();
   std::erase_if(found, [&](const Record* guild) {
     return wanted.empty() ||
            (guild->text("name").find(wanted) == std::string::npos && guild->text("id") != wanted);
   });
   if (found.empty()) MoveMessage::show(Language::text("guild", "notFound"));
-  showGuilds(*page.child("ScrollView"), found);
+  showGuilds(map.at<ScrollView>("ScrollView"), found);
 }
 
 void GuildFinderLayer::create() {
-  auto* input = dynamic_cast<TextInput*>(nodeAt(*uimap.root, "Page_create.TextField_input"));
-  if (!checkGuildName(input->text())) return;
+  const std::string& name = page("Page_create").at<TextInput>("TextField_input").text();
+  if (!checkGuildName(name)) return;
   if (!RoleData::get().change("diamond", -price)) return Shortage::show("diamond");
   Record guild;
-  guild.set("name", input->text());
+  guild.set("name", name);
   guild.set("flag", flag_);
   for (auto [value, first] : newGuild) guild.set(value, first);
   DyGuild::get().join(guild, "leader");

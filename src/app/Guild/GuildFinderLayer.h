@@ -5,6 +5,7 @@
 
 #include "app/Record.h"
 #include "app/ScreenLayer.h"
+#include "engine/nodes/ScrollView.h"
 
 // For players without a guild: joins one, looks for one or founds one.
 class GuildFinderLayer : public ScreenLayer {
@@ -12,7 +13,8 @@ class GuildFinderLayer : public ScreenLayer {
   GuildFinderLayer();
 
  private:
-  void showGuilds(Node& view, const std::vector<const Record*>& guilds);
+  Layout page(const char* name) const;
+  void showGuilds(ScrollView& view, const std::vector<const Record*>& guilds);
   void refresh();
   void search();
   void create();

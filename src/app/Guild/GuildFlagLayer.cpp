@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "app/KQutil.h"
 #include "app/growList.h"
 
 namespace {
@@ -34,5 +35,6 @@ std::string GuildFlagLayer::picture(int flag) {
 void GuildFlagLayer::choose(size_t place) {
   place_ = place;
   const std::vector<NodePtr>& cells = uimap.at("ScrollView").children();
-  for (size_t i = 0; i < cells.size(); ++i) cells[i]->child("Image_select")->setVisible(i == place);
+  for (size_t i = 0; i < cells.size(); ++i)
+    KQutil::createMap(*cells[i]).at("Image_select").setVisible(i == place);
 }

@@ -121,17 +121,8 @@ GuildHallLayer::GuildHallLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
   uimap.at("Button_plus").onTap([] { changeLimit(limitStep); });
   uimap.at("Button_allAccept").onTap([] { answerAll(true); });
   uimap.at("Button_allIgnore").onTap([] { answerAll(false); });
+  follow(KqEvent::Guild, [this] { updateContent(); });
   updateContent();
-}
-
-void GuildHallLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::Guild, this, [this] { updateContent(); });
-}
-
-void GuildHallLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::Guild, this);
-  ScreenLayer::onExit();
 }
 
 void GuildHallLayer::updateContent() {
@@ -148,9 +139,9 @@ void GuildHallLayer::showInfo() {
   fill(page, "Text_associationName_N", guild.text("name"));
   fill(page, "Text_level_N", say("level", {guild.text("level")}));
   fill(page, "Text_associationID_N", say("id", {guild.text("id")}));
-  fill(page, "Text_chairmanName_N", say("leader", {members.front()->text("name")}));
+  fill(page, "Text_chairmanName_N", say("leader", {members.empty() ? "" : members.front()->text("name")}));
   fill(page, "Text_memberAmount_N", say("size", {std::to_string(members.size()), guild.text("most")}));
-  fill(page, "LoadingBar", std::to_string(100 * guild.whole("exp") / guild.whole("needed")));
+  fill(page, "LoadingBar", std::to_string(100 * guild.whole("exp") / std::max(1, guild.whole("needed"))));
   fill(page, "Text_experience_N", guild.text("exp") + "/" + guild.text("needed"));
   fill(page, "Text_content_N", guild.text("notice"));
   bool leader = ownPost() == "leader";
@@ -205,7 +196,7 @@ void GuildHallLayer::fillMember(Node& row, Record& member, bool last) {
 // One row at a time shows what can be done with its member, over the next row.
 void GuildHallLayer::toggleOperations(Node& chosen) {
   for (const NodePtr& row : std::vector<NodePtr>(uimap.at("ScrollView_member").children())) {
-    Node& operations = *row->child("Node_operation");
+    Node& operations = KQutil::createMap(*row).at("Node_operation");
     operations.setVisible(row.get() == &chosen && !operations.visible());
     row->setDrawingOrder(operations.visible() ? 1 : 0);
   }
@@ -217,20 +208,20 @@ void GuildHallLayer::showRequests() {
   uimap.at<Button>("Button_autoCheck")
       .setImages(std::string("UI/AssociationUI/AssociationUI_checkbox_autoCheck_") +
                  (on ? "press.png" : "normal.png"));
-  Node& page = uimap.at("Page_check");
-  fill(page, "Text_levelLimit_N", guild.text("auto"));
+  fill(*uimap.root, "Text_levelLimit_N", guild.text("auto"));
   std::vector<Record*> asking = requests();
-  growList(dynamic_cast<ScrollView&>(*page.child("ScrollView")),
+  growList(KQutil::createMap(uimap.at("Page_check")).at<ScrollView>("ScrollView"),
            "AssociationUIall/AssociationUIView_join_request", asking.size(), requestStep,
            [&](Node& row, size_t i) {
              Record& player = *asking[i];
+             Layout map = KQutil::createMap(row);
              fill(row, "Image_headIcon", headPicture(player.whole("icon_id")));
              fill(row, "Text_name", player.text("name"));
              fill(row, "Text_level", "Lv:" + player.text("level"));
-             row.child("Button_agree")->onTap([&player] {
+             map.at("Button_agree").onTap([&player] {
                if (mayLead() && accept(player)) KqEventCenter::raise(KqEvent::Guild);
              });
-             row.child("Button_refuse")->onTap([&player] {
+             map.at("Button_refuse").onTap([&player] {
                if (mayLead()) setValue(player, "asks", "");
              });
            });

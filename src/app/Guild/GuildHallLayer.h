@@ -10,9 +10,6 @@ class GuildHallLayer : public ScreenLayer {
  public:
   GuildHallLayer();
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void updateContent();
   void showInfo();

@@ -1,21 +1,11 @@
 #include "app/Guild/GuildLayer.h"
 
 #include "app/Guild/DyGuild.h"
-#include "app/KqEventCenter.h"
 #include "app/Language.h"
 
 GuildLayer::GuildLayer() : ScreenLayer("AssociationUIall/AssociationUIView") {
+  follow(KqEvent::Guild, [this] { updateContent(); });
   updateContent();
-}
-
-void GuildLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::Guild, this, [this] { updateContent(); });
-}
-
-void GuildLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::Guild, this);
-  ScreenLayer::onExit();
 }
 
 void GuildLayer::updateContent() {

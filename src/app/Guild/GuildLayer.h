@@ -7,9 +7,6 @@ class GuildLayer : public ScreenLayer {
  public:
   GuildLayer();
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void updateContent();
 };

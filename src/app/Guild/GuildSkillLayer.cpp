@@ -11,7 +11,7 @@
 
 namespace {
 
-std::map<const Record*, std::time_t> ready;  // when each skill can be cast again
+std::map<int, std::time_t> ready;  // when each skill can be cast again
 
 }  // namespace
 
@@ -38,7 +38,7 @@ void GuildSkillLayer::choose(const Record& skill) {
 
 void GuildSkillLayer::showCooling() {
   for (const Record* skill : GuildTech::ofPage(1)) {
-    std::time_t left = ready[skill] - ServerTime::now();
+    std::time_t left = ready[skill->whole("id")] - ServerTime::now();
     const std::string& id = skill->text("id");
     uimap.at("Sprite_skill_cd_0" + id).setVisible(left > 0);
     fill(*uimap.root, "Text_cd_time_0" + id + "_N", left > 0 ? std::to_string(left) + "s" : "-");
@@ -47,8 +47,9 @@ void GuildSkillLayer::showCooling() {
 
 void GuildSkillLayer::use() {
   bool leads = RoleData::get().player_info.text("post") != "member";
-  bool cools = ready[chosen_] > ServerTime::now();
-  if (leads && !cools) ready[chosen_] = ServerTime::now() + chosen_->whole("cd");
+  std::time_t& again = ready[chosen_->whole("id")];
+  bool cools = again > ServerTime::now();
+  if (leads && !cools) again = ServerTime::now() + chosen_->whole("cd");
   MoveMessage::show(Language::text("guild",
                                    !leads  ? "noRight"
                                    : cools ? "cooling"

@@ -1,5 +1,6 @@
 #include "app/Guild/GuildTech.h"
 
+#include <algorithm>
 #include <cmath>
 #include <map>
 
@@ -25,6 +26,7 @@ std::vector<const Record*> GuildTech::ofPage(int page) {
   for (const auto& [id, tech] : ConfigData::table("st_guild_tech")) {
     if (tech.whole("page") == page) found.push_back(&tech);
   }
+  if (found.empty()) found.push_back(&ConfigData::get("st_guild_tech", 0));
   return found;
 }
 
@@ -33,7 +35,7 @@ int GuildTech::level(const Record& tech) {
 }
 
 int GuildTech::guildLevelNeeded(const Record& tech) {
-  return static_cast<int>(std::ceil((level(tech) + 1) / tech.number("allows")));
+  return static_cast<int>(std::ceil((level(tech) + 1) / std::max(tech.number("allows"), 0.1)));
 }
 
 int GuildTech::price(const Record& tech, const char* currency) {
@@ -42,7 +44,8 @@ int GuildTech::price(const Record& tech, const char* currency) {
 
 std::string GuildTech::effect(const Record& skill, int level) {
   std::string text = skill.text("text");
-  return text.replace(text.find("{}"), 2, std::to_string(skill.whole("step") * level));
+  size_t gap = text.find("{}");
+  return gap == std::string::npos ? text : text.replace(gap, 2, std::to_string(skill.whole("step") * level));
 }
 
 std::string GuildTech::nameAndLevel(const Record& tech) {

@@ -1,7 +1,6 @@
 #include "app/Guild/GuildTechLayer.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "app/Guild/GuildTech.h"
 #include "app/KQutil.h"
@@ -9,6 +8,7 @@
 #include "app/MoveMessage.h"
 #include "app/Rewards.h"
 #include "app/RoleData.h"
+#include "app/words.h"
 #include "engine/nodes/CheckBox.h"
 
 namespace {
@@ -22,14 +22,9 @@ std::vector<Reward> welfare(int level) {
   return {{1, 7500 * level}, {30005, std::max(1, level / 2)}};
 }
 
-std::vector<std::string> words(const Record& tech) {
-  std::istringstream stream(tech.text("text"));
-  return {std::istream_iterator<std::string>(stream), {}};
-}
-
 void showColours(Node& page, const Record& tech) {
   int left = GuildTech::level(tech), row = 0;
-  for (const std::string& colour : words(tech)) {
+  for (const std::string& colour : words(tech.text("text"))) {
     int level = std::clamp(left, 0, levelsOfColour);
     std::string number = "0" + std::to_string(++row);
     fill(page, "FileNode_color_" + number + ".Text_level_N",
@@ -42,7 +37,7 @@ void showColours(Node& page, const Record& tech) {
 }
 
 void showShelves(Node& page, const Record& tech) {
-  std::vector<std::string> items = words(tech);
+  std::vector<std::string> items = words(tech.text("text"));
   size_t open = std::min(items.size(), static_cast<size_t>(GuildTech::level(tech)));
   std::string names;
   for (size_t i = 0; i < open; ++i) names += (i > 0 ? "、" : "") + items[i];
@@ -55,7 +50,9 @@ void showShelves(Node& page, const Record& tech) {
 GuildTechLayer::GuildTechLayer() : ScreenLayer("AssociationUIall/AssociationUIView_tech") {
   for (int i = 0; i < pages; ++i) {
     chosen_[i] = GuildTech::ofPage(i + 1).front();
-    nodeAt(*uimap.root, "FileNode_function_0" + std::to_string(i + 1) + ".Text_name_N")->setDrawingOrder(1);
+    KQutil::createMap(uimap.at("FileNode_function_0" + std::to_string(i + 1)))
+        .at("Text_name_N")
+        .setDrawingOrder(1);
     Layout page = KQutil::createMap(uimap.at("Page_" + std::to_string(i + 1)));
     page.at("Button_upgrade").onTap([this, i] {
       GuildTech::raise(*chosen_[i], currency_);
@@ -72,7 +69,7 @@ GuildTechLayer::GuildTechLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
       updateContent();
     });
   }
-  nodeAt(*uimap.root, "Page_3.Button_get")->onTap([this] {
+  uimap.at("Button_get").onTap([this] {
     if (RoleData::get().player_info.whole("level") >= welfareUntil)
       return MoveMessage::show(Language::text("guild", "tooHigh"));
     welfareClaimed = true;

@@ -45,7 +45,7 @@ const char* stateOf(const Team& team) {
 
 int master(int team) {
   const std::vector<Record>& masters = RoleData::get().masters;
-  return masters[static_cast<size_t>(team) % masters.size()].whole("id");
+  return masters.empty() ? 0 : masters[static_cast<size_t>(team) % masters.size()].whole("id");
 }
 
 }  // namespace

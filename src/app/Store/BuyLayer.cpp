@@ -9,15 +9,6 @@
 #include "app/Shortage.h"
 #include "app/Windows.h"
 
-namespace {
-
-// The player's value of a currency that has one; the others are items.
-const char* purse(int currency) {
-  return currency == 1 ? "gold" : currency == 2 ? "diamond" : nullptr;
-}
-
-}  // namespace
-
 BuyLayer::BuyLayer(const Record& goods, int currency, int left, std::function<void(int)> bought)
     : ScreenLayer("StoreUIall/StoreUIView_buy"),
       goods_(goods),
@@ -48,13 +39,12 @@ void BuyLayer::buy() {
   if (!bought_) return;  // a second tap while the window closes
   RoleData& player = RoleData::get();
   int price = times_ * goods_.whole("price");
-  const char* value = purse(currency_);
-  if ((value ? player.player_info.number(value) : player.amount(currency_)) < price)
-    return value ? Shortage::show(value) : openWindow("ItemEarn " + std::to_string(currency_));
-  int item = goods_.whole("item"), amount = times_ * goods_.whole("amount");
+  if (player.amount(currency_) < price) {
+    const char* name = RoleData::currencyOf(currency_);
+    return name ? Shortage::show(name) : openWindow("ItemEarn " + std::to_string(currency_));
+  }
   player.gain(currency_, -price);
-  player.gain(item, amount);
   close();
   std::exchange(bought_, {})(times_);
-  showRewards({{item, amount}});
+  giveRewards({{goods_.whole("item"), times_ * goods_.whole("amount")}});
 }

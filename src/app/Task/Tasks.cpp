@@ -73,7 +73,7 @@ void Tasks::showClaim(Node& row, const Record& task) {
     map.at("Button_get").setVisible(state(task) == State::Claimable);
     map.at("Image_got").setVisible(state(task) == State::Claimed);
   };
-  row.find("Button_get")->onTap([show, &task] {
+  KQutil::createMap(row).at("Button_get").onTap([show, &task] {
     claim(task);
     show();
   });

@@ -14,7 +14,7 @@ double SOCKET_CONNECT_FAIL_TIMEOUT = 3;  // seconds
 std::size_t SOCKET_SEND_LIMIT = 8 << 20;
 
 // As much as the system's buffers hold. A server that sends without a pause must not hold up the frame.
-constexpr std::size_t kMostReadInATick = 32 << 20;
+constexpr std::size_t mostReadInATick = 32 << 20;
 
 }  // namespace
 
@@ -169,7 +169,7 @@ void SocketTCP::connectTick() {
 void SocketTCP::readTick() {
   if (!unsent_.empty()) unsent_.erase(0, tcp_.send(unsent_));
   std::string bytes = std::move(received_);  // a listener may destroy the connection, not what it is reading
-  for (std::size_t left = kMostReadInATick; left > 0; left -= bytes.size()) {
+  for (std::size_t left = mostReadInATick; left > 0; left -= bytes.size()) {
     const std::string_view status = tcp_.receive(bytes, left);
     if (status == STATUS_CLOSED || status == STATUS_NOT_CONNECTED) {
       if (!closeSocket()) return;
