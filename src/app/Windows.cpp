@@ -7,6 +7,8 @@
 #include "app/Activity/ActivityLayer.h"
 #include "app/Bag/BagLayer.h"
 #include "app/Call/CallLayer.h"
+#include "app/Chat/ChatLayer.h"
+#include "app/Chat/RingLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
 #include "app/Guild/DyGuild.h"
@@ -22,6 +24,7 @@
 #include "app/Guild/GuildSkillLayer.h"
 #include "app/Guild/GuildTechLayer.h"
 #include "app/Guild/GuildWarLayer.h"
+#include "app/Guild/WarChatLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
 #include "app/Login/AgreementLayer.h"
@@ -85,6 +88,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"AssociationUIall/AssociationUIView_attributeReward", make<GuildRewardsLayer>},
       {"AssociationUIall/AssociationUIView_copy", make<GuildDungeonLayer>},
       {"AssociationUIall/AssociationUIView_fight", make<GuildWarLayer>},
+      {"AssociationUIall/AssociationUIView_fight_chat", make<WarChatLayer>},
       {"AssociationUIall/AssociationUIView_join", make<GuildHallLayer>},
       {"AssociationUIall/AssociationUIView_join_changeName", make<GuildNameLayer>},
       {"AssociationUIall/AssociationUIView_meal", make<GuildMealLayer>},
@@ -93,6 +97,8 @@ const std::map<std::string, Maker>& ownWindows() {
       {"AssociationUIall/AssociationUIView_unjoin", make<GuildFinderLayer>},
       {"BagUIall/BagUIView", make<BagLayer>},
       {"CallUIall/CallUIView", make<CallLayer>},
+      {"ChatUIall/ChatUIView", make<ChatLayer>},
+      {"ChatUIall/ChatUIView_arena", make<RingLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},
       {"GeneralUIall/GeneralUIView_goldHand", make<GoldHandLayer>},
       {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},
