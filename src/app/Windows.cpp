@@ -55,6 +55,9 @@
 #include "app/Task/EpicMissionLayer.h"
 #include "app/Task/TaskHintLayer.h"
 #include "app/Task/TaskLayer.h"
+#include "app/Teacher/TeacherChatLayer.h"
+#include "app/Teacher/TeacherLayer.h"
+#include "app/Teacher/TeacherSearchLayer.h"
 #include "engine/FileUtils.h"
 #include "engine/Stage.h"
 
@@ -117,6 +120,9 @@ const std::map<std::string, Maker>& ownWindows() {
       {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open", make<OpenedMailLayer>},
       {"GeneralUIall/GeneralUIView_set", make<SettingLayer>},
       {"GeneralUIall/GeneralUIView_setName", make<SetNameLayer>},
+      {"GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher", make<TeacherLayer>},
+      {"GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_chat", make<TeacherChatLayer>},
+      {"GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_search", make<TeacherSearchLayer>},
       {"MainUIView", make<MainLayer>},
       {"RankUIall/RankUIView", make<RankLayer>},
       {"RoleUIall/RoleUIView", make<RoleInfoLayer>},

@@ -65,6 +65,7 @@ void PrivateChat::showPlayers() {
              fillRow(row, *findPlayer(id), false);
              onPieceTap(row, [this, id] { talkTo(id); });
            });
+  map_.at("ScrollView_blacklist").removeChildren();  // two fit side by side, however many there were
   growList(map_.at<ScrollView>("ScrollView_blacklist"), "ChatUIall/ChatUIView_privateChat_blackList",
            blocked.size(), blockedStep,
            [this](Node& row, size_t i) { fillRow(row, *findPlayer(blocked[i]), true); });
