@@ -25,6 +25,7 @@
 #include "app/Guild/GuildTechLayer.h"
 #include "app/Guild/GuildWarLayer.h"
 #include "app/Guild/WarChatLayer.h"
+#include "app/Guild/WarRankLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
 #include "app/Login/AgreementLayer.h"
@@ -92,6 +93,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"AssociationUIall/AssociationUIView_copy", make<GuildDungeonLayer>},
       {"AssociationUIall/AssociationUIView_fight", make<GuildWarLayer>},
       {"AssociationUIall/AssociationUIView_fight_chat", make<WarChatLayer>},
+      {"AssociationUIall/AssociationUIView_fight_rank", make<WarRankLayer>},
       {"AssociationUIall/AssociationUIView_join", make<GuildHallLayer>},
       {"AssociationUIall/AssociationUIView_join_changeName", make<GuildNameLayer>},
       {"AssociationUIall/AssociationUIView_meal", make<GuildMealLayer>},

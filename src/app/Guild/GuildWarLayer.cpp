@@ -20,7 +20,6 @@ constexpr int teamCount = 3, teamSize = 5;
 constexpr int cost = 2;     // action points
 constexpr int effort = 20;  // vitality, out of 100
 constexpr float rowStep = 82;
-constexpr const char* foes = "银色黎明";
 
 // Of this session.
 struct Team {

@@ -7,6 +7,8 @@ class GuildWarLayer : public ScreenLayer {
  public:
   GuildWarLayer();
 
+  static constexpr const char* foes = "银色黎明";  // the other guild
+
  private:
   void choose(int team);
   void send(int place);
