@@ -283,39 +283,17 @@ void Node::drawChildren(Painter& painter, const Affine& place, Tint tint) {
 
 bool Node::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("name"):
-      look_.name = attribute.kept();
-      return true;
-    case key("x"):
-      look_.position.x = attribute.number();
-      return true;
-    case key("y"):
-      look_.position.y = attribute.number();
-      return true;
-    case key("width"):
-      look_.size.width = attribute.number();
-      return true;
-    case key("height"):
-      look_.size.height = attribute.number();
-      return true;
-    case key("tag"):
-      look_.tag = attribute.whole();
-      return true;
-    case key("scale"):
-      look_.scale = attribute.pairOrOne();
-      return true;
-    case key("rotation"):
-      look_.rotation = attribute.pairOrOne();
-      return true;
-    case key("anchor"):
-      look_.anchor = attribute.pair();
-      return true;
-    case key("opacity"):
-      look_.opacity = attribute.number();
-      return true;
-    case key("colour"):
-      look_.colour = attribute.colour();
-      return true;
+    case key("name"): look_.name = attribute.kept(); return true;
+    case key("x"): look_.position.x = attribute.number(); return true;
+    case key("y"): look_.position.y = attribute.number(); return true;
+    case key("width"): look_.size.width = attribute.number(); return true;
+    case key("height"): look_.size.height = attribute.number(); return true;
+    case key("tag"): look_.tag = attribute.whole(); return true;
+    case key("scale"): look_.scale = attribute.pairOrOne(); return true;
+    case key("rotation"): look_.rotation = attribute.pairOrOne(); return true;
+    case key("anchor"): look_.anchor = attribute.pair(); return true;
+    case key("opacity"): look_.opacity = attribute.number(); return true;
+    case key("colour"): look_.colour = attribute.colour(); return true;
     case key("flip"): {
       int which = attribute.oneOf({"x", "y", "xy"});
       look_.flip = {which != 1, which != 0};
@@ -338,8 +316,7 @@ bool Node::set(const Attribute& attribute) {
       }
       return true;
     }
-    default:
-      return false;
+    default: return false;
   }
 }
 

@@ -29,18 +29,13 @@ bool startVideo(bool hidden) {
 // Empty for keys that only type.
 std::string keyName(SDL_Keycode key) {
   switch (key) {
-    case SDLK_BACKSPACE:
-      return "Backspace";
+    case SDLK_BACKSPACE: return "Backspace";
     case SDLK_RETURN:
-    case SDLK_KP_ENTER:
-      return "Return";
+    case SDLK_KP_ENTER: return "Return";
     case SDLK_ESCAPE:
-    case SDLK_AC_BACK:
-      return "Escape";
-    case SDLK_TAB:
-      return "Tab";
-    default:
-      return "";
+    case SDLK_AC_BACK: return "Escape";
+    case SDLK_TAB: return "Tab";
+    default: return "";
   }
 }
 
@@ -128,8 +123,7 @@ struct Window::Handles {
       case SDL_KEYDOWN:
         if (std::string key = keyName(event.key.keysym.sym); !key.empty() && events.key) events.key(key);
         return;
-      case SDL_WINDOWEVENT:
-        return changed(events, event.window.event);
+      case SDL_WINDOWEVENT: return changed(events, event.window.event);
     }
   }
 };

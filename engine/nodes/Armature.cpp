@@ -53,23 +53,12 @@ bool Armature::play(std::string_view movement, bool loop, std::function<void()> 
 
 bool Armature::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("file"):
-      file_ = attribute.kept();
-      return true;
-    case key("armature"):
-      armature_ = attribute.kept();
-      return true;
-    case key("movement"):
-      movement_ = attribute.text();
-      return true;
-    case key("loop"):
-      loop_ = attribute.flag();
-      return true;
-    case key("freeze"):
-      frozen_ = attribute.flag();
-      return true;
-    default:
-      return Node::set(attribute);
+    case key("file"): file_ = attribute.kept(); return true;
+    case key("armature"): armature_ = attribute.kept(); return true;
+    case key("movement"): movement_ = attribute.text(); return true;
+    case key("loop"): loop_ = attribute.flag(); return true;
+    case key("freeze"): frozen_ = attribute.flag(); return true;
+    default: return Node::set(attribute);
   }
 }
 

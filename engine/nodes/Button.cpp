@@ -13,29 +13,15 @@ Size Button::size() const {
 
 bool Button::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("normal"):
-      normal_ = Skin(attribute.kept());
-      return true;
-    case key("pressed"):
-      pressedSkin_ = Skin(attribute.kept());
-      return true;
-    case key("disabled"):
-      disabled_ = Skin(attribute.kept());
-      return true;
-    case key("insets"):
-      insets_ = attribute.rect();
-      return true;
-    case key("title"):
-      title_.setText(attribute.text());
-      return true;
-    case key("title-font"):
-      return title_.set({"font", attribute.text()});
-    case key("title-size"):
-      return title_.set({"size", attribute.text()});
-    case key("title-ink"):
-      return title_.set({"ink", attribute.text()});
-    default:
-      return Control::set(attribute);
+    case key("normal"): normal_ = Skin(attribute.kept()); return true;
+    case key("pressed"): pressedSkin_ = Skin(attribute.kept()); return true;
+    case key("disabled"): disabled_ = Skin(attribute.kept()); return true;
+    case key("insets"): insets_ = attribute.rect(); return true;
+    case key("title"): title_.setText(attribute.text()); return true;
+    case key("title-font"): return title_.set({"font", attribute.text()});
+    case key("title-size"): return title_.set({"size", attribute.text()});
+    case key("title-ink"): return title_.set({"ink", attribute.text()});
+    default: return Control::set(attribute);
   }
 }
 

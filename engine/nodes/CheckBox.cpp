@@ -2,26 +2,13 @@
 
 bool CheckBox::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("back"):
-      back_ = Skin(attribute.kept());
-      return true;
-    case key("back-selected"):
-      backSelected_ = Skin(attribute.kept());
-      return true;
-    case key("cross"):
-      cross_ = Skin(attribute.kept());
-      return true;
-    case key("back-disabled"):
-      backDisabled_ = Skin(attribute.kept());
-      return true;
-    case key("cross-disabled"):
-      crossDisabled_ = Skin(attribute.kept());
-      return true;
-    case key("selected"):
-      selected_ = attribute.flag();
-      return true;
-    default:
-      return Control::set(attribute);
+    case key("back"): back_ = Skin(attribute.kept()); return true;
+    case key("back-selected"): backSelected_ = Skin(attribute.kept()); return true;
+    case key("cross"): cross_ = Skin(attribute.kept()); return true;
+    case key("back-disabled"): backDisabled_ = Skin(attribute.kept()); return true;
+    case key("cross-disabled"): crossDisabled_ = Skin(attribute.kept()); return true;
+    case key("selected"): selected_ = attribute.flag(); return true;
+    default: return Control::set(attribute);
   }
 }
 

@@ -25,14 +25,9 @@ class Control : public Node {
   }
   bool set(const Attribute& attribute) override {
     switch (attribute.key) {
-      case key("enabled"):
-        enabled_ = attribute.flag();
-        return true;
-      case key("touch"):
-        look_.touch = attribute.flag();
-        return true;
-      default:
-        return Node::set(attribute);
+      case key("enabled"): enabled_ = attribute.flag(); return true;
+      case key("touch"): look_.touch = attribute.flag(); return true;
+      default: return Node::set(attribute);
     }
   }
 

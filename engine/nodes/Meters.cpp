@@ -14,20 +14,11 @@ Size AtlasLabel::size() const {
 
 bool AtlasLabel::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("text"):
-      text_ = attribute.text();
-      return true;
-    case key("image"):
-      strip_ = Skin(attribute.kept());
-      return true;
-    case key("cell"):
-      cell_ = attribute.pair();
-      return true;
-    case key("first"):
-      first_ = attribute.text().empty() ? '.' : attribute.text()[0];
-      return true;
-    default:
-      return Node::set(attribute);
+    case key("text"): text_ = attribute.text(); return true;
+    case key("image"): strip_ = Skin(attribute.kept()); return true;
+    case key("cell"): cell_ = attribute.pair(); return true;
+    case key("first"): first_ = attribute.text().empty() ? '.' : attribute.text()[0]; return true;
+    default: return Node::set(attribute);
   }
 }
 
@@ -56,17 +47,10 @@ void ProgressBar::setImage(std::string_view image) {
 
 bool ProgressBar::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("image"):
-      skin_ = Skin(attribute.kept());
-      return true;
-    case key("percent"):
-      percent_ = attribute.number();
-      return true;
-    case key("direction"):
-      fromRight_ = attribute.oneOf({"left", "right"}) == 1;
-      return true;
-    default:
-      return Node::set(attribute);
+    case key("image"): skin_ = Skin(attribute.kept()); return true;
+    case key("percent"): percent_ = attribute.number(); return true;
+    case key("direction"): fromRight_ = attribute.oneOf({"left", "right"}) == 1; return true;
+    default: return Node::set(attribute);
   }
 }
 
@@ -87,20 +71,11 @@ void Slider::touched(TouchPhase phase, Vec2 place) {
 
 bool Slider::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("track"):
-      track_ = Skin(attribute.kept());
-      return true;
-    case key("progress"):
-      progress_ = Skin(attribute.kept());
-      return true;
-    case key("thumb"):
-      thumb_ = Skin(attribute.kept());
-      return true;
-    case key("percent"):
-      percent_ = attribute.number();
-      return true;
-    default:
-      return Node::set(attribute);
+    case key("track"): track_ = Skin(attribute.kept()); return true;
+    case key("progress"): progress_ = Skin(attribute.kept()); return true;
+    case key("thumb"): thumb_ = Skin(attribute.kept()); return true;
+    case key("percent"): percent_ = attribute.number(); return true;
+    default: return Node::set(attribute);
   }
 }
 

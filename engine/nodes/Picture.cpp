@@ -12,24 +12,15 @@ Size Picture::size() const {
 
 bool Picture::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("image"):
-      skin_ = Skin(attribute.kept(), skin_.sheet(), multiplied_);
-      return true;
-    case key("sheet"):
-      skin_ = Skin(skin_.image(), attribute.kept(), multiplied_);
-      return true;
-    case key("insets"):
-      insets_ = attribute.rect();
-      return true;
-    case key("touch"):
-      look_.touch = attribute.flag();
-      return true;
+    case key("image"): skin_ = Skin(attribute.kept(), skin_.sheet(), multiplied_); return true;
+    case key("sheet"): skin_ = Skin(skin_.image(), attribute.kept(), multiplied_); return true;
+    case key("insets"): insets_ = attribute.rect(); return true;
+    case key("touch"): look_.touch = attribute.flag(); return true;
     case key("blend"):
       multiplied_ = attribute.oneOf({"770 771", "1 771"}) == 1;
       skin_ = Skin(skin_.image(), skin_.sheet(), multiplied_);
       return true;
-    default:
-      return Node::set(attribute);
+    default: return Node::set(attribute);
   }
 }
 

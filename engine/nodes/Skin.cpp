@@ -42,17 +42,10 @@ bool Backdrop::set(const Attribute& attribute) {
       along = {v[6], v[7]};
       return true;
     }
-    case key("fill-opacity"):
-      opacity = attribute.number();
-      return true;
-    case key("image"):
-      skin = Skin(attribute.kept());
-      return true;
-    case key("insets"):
-      insets = attribute.rect();
-      return true;
-    default:
-      return false;
+    case key("fill-opacity"): opacity = attribute.number(); return true;
+    case key("image"): skin = Skin(attribute.kept()); return true;
+    case key("insets"): insets = attribute.rect(); return true;
+    default: return false;
   }
 }
 

@@ -62,15 +62,9 @@ void Text::draw(Painter& painter, const Affine& place, Tint tint) const {
 
 bool Text::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("font"):
-      style_.font = attribute.text();
-      return true;
-    case key("size"):
-      style_.size = attribute.number();
-      return true;
-    case key("ink"):
-      ink_ = attribute.colour();
-      return true;
+    case key("font"): style_.font = attribute.text(); return true;
+    case key("size"): style_.size = attribute.number(); return true;
+    case key("ink"): ink_ = attribute.colour(); return true;
     case key("align"):
       style_.align = static_cast<Align>(attribute.oneOf({"left", "centre", "right"}));
       return true;
@@ -92,7 +86,6 @@ bool Text::set(const Attribute& attribute) {
       }
       return true;
     }
-    default:
-      return false;
+    default: return false;
   }
 }

@@ -120,18 +120,10 @@ void TextInput::onExit() {
 
 bool TextInput::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("text"):
-      setText(attribute.text());
-      return true;
-    case key("placeholder"):
-      placeholder_.setText(attribute.text());
-      return true;
-    case key("max"):
-      most_ = attribute.whole();
-      return true;
-    case key("limit"):
-      limited_ = attribute.flag();
-      return true;
+    case key("text"): setText(attribute.text()); return true;
+    case key("placeholder"): placeholder_.setText(attribute.text()); return true;
+    case key("max"): most_ = attribute.whole(); return true;
+    case key("limit"): limited_ = attribute.flag(); return true;
     case key("password"):
       password_ = attribute.flag();
       refresh();

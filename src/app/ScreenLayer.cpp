@@ -65,9 +65,7 @@ ScreenLayer::ScreenLayer(const std::string& path) {
 void ScreenLayer::read(const pugi::xml_node& window) {
   for (const pugi::xml_node& rule : window.children()) {
     switch (key(rule.name())) {
-      case key("hide"):
-        hide(rule.child_value());
-        break;
+      case key("hide"): hide(rule.child_value()); break;
       case key("fill"):
         for (const pugi::xml_attribute& value : rule.attributes())
           fill(*uimap.root, value.name(), value.value());
@@ -79,9 +77,7 @@ void ScreenLayer::read(const pugi::xml_node& window) {
           }
         }
         break;
-      case key("put"):
-        put(rule);
-        break;
+      case key("put"): put(rule); break;
       case key("move"):
         for (const std::string& name : words(rule.attribute("node").value())) {
           Node& node = at(name);
@@ -116,17 +112,10 @@ void ScreenLayer::read(const pugi::xml_node& window) {
         wire(rule, [&view, by = rule.attribute("by").as_float()] { scroll(view, by); });
         break;
       }
-      case key("play"):
-        play(rule);
-        break;
-      case key("tabs"):
-        wireTabs(rule);
-        break;
-      case key("list"):
-        fillList(rule);
-        break;
-      default:
-        throw DataError(rule, "a window has no rule \"" + std::string(rule.name()) + '"');
+      case key("play"): play(rule); break;
+      case key("tabs"): wireTabs(rule); break;
+      case key("list"): fillList(rule); break;
+      default: throw DataError(rule, "a window has no rule \"" + std::string(rule.name()) + '"');
     }
   }
 }
