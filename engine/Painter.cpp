@@ -47,10 +47,9 @@ Polygon cut(const Polygon& from, Distance distance) {
 
 }  // namespace
 
-void Painter::begin(DrawList& list, const Affine& toPixels, Size display) {
+void Painter::begin(DrawList& list, Size display) {
   list.clear();
   list_ = &list;
-  toPixels_ = toPixels;
   clip_ = {0, 0, display.width, display.height};
   additive_ = false;
   step_ = MaskStep::None;

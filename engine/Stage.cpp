@@ -120,8 +120,7 @@ bool Stage::frame(float seconds) {
 
 void Stage::draw() {
   Node::changed = false;
-  painter_.begin(list_, toPixels_,
-                 {static_cast<float>(window_.width()), static_cast<float>(window_.height())});
+  painter_.begin(list_, {static_cast<float>(window_.width()), static_cast<float>(window_.height())});
   painter_.clip({0, 0, size_.width, size_.height}, toPixels_);
   scene_->draw(painter_, toPixels_, {});
   graphics_.draw(list_, window_.width(), window_.height());

@@ -87,7 +87,6 @@ void TextInput::typed(std::string_view text) {
     i = next;
   }
   refresh();
-  if (change_) change_();
 }
 
 void TextInput::composing(std::string_view text) {
@@ -99,7 +98,6 @@ void TextInput::keyed(std::string_view key) {
   if (key == "Backspace" && composing_.empty() && !text_.empty()) {
     dropLast(text_);
     refresh();
-    if (change_) change_();
   } else if (key == "Escape") {
     blur();
   } else if (key == "Return" && composing_.empty()) {
