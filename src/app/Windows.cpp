@@ -35,7 +35,10 @@
 #include "app/Store/StoreLayer.h"
 #include "app/StoryLayer.h"
 #include "app/Strategy/RemainsLayer.h"
+#include "app/Strategy/SpaceCrackLayer.h"
 #include "app/Strategy/StrategyLayer.h"
+#include "app/Strategy/TowerBoxLayer.h"
+#include "app/Strategy/TowerLayer.h"
 #include "app/Task/EpicMissionLayer.h"
 #include "app/Task/TaskHintLayer.h"
 #include "app/Task/TaskLayer.h"
@@ -92,6 +95,9 @@ const std::map<std::string, Maker>& ownWindows() {
       {"StoreUIall/StoreUIView", make<StoreLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
       {"StrategyUIall/StrategyUIView_Remains", make<RemainsLayer>},
+      {"StrategyUIall/StrategyUIView_SpaceCrack", make<SpaceCrackLayer>},
+      {"StrategyUIall/StrategyUIView_Tower", make<TowerLayer>},
+      {"StrategyUIall/StrategyUIView_Tower_box", make<TowerBoxLayer>},
       {"TaskUIall/TaskUIView", make<TaskLayer>},
   };
   return makers;

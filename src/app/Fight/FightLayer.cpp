@@ -23,10 +23,19 @@ int anySeed() {
   return static_cast<int>(std::random_device()() >> 1);
 }
 
+SampleBattle sidesOf(const std::string& sample) {
+  if (sample == "boss") return bossSample();
+  return sample == "raid" ? raidSample() : stageSample();
+}
+
 }  // namespace
 
 FightLayer::FightLayer(const std::string& fight, int seed)
-    : fight_(ConfigData::get("st_fight", std::atoi(fight.c_str()))),
+    : FightLayer(ConfigData::get("st_fight", std::atoi(fight.c_str())), seed) {}
+
+FightLayer::FightLayer(const Record& fight, int seed, Ending ending)
+    : fight_(fight),
+      ending_(std::move(ending)),
       hud_((uimap = KQutil::createSceneNode("FightUIall/FightUIView")), battle_) {
   add(uimap.root);
   uimap.at("Button_pause").onTap([this] { back(); });
@@ -41,7 +50,8 @@ FightLayer::FightLayer(const std::string& fight, int seed)
 }
 
 void FightLayer::begin(int seed) {
-  const auto [own, enemy] = fight_.text("sides") == "boss" ? bossSample() : stageSample();
+  auto [own, enemy] = sidesOf(fight_.text("sides"));
+  if (fight_.has("foe")) enemy.units.back().static_id = fight_.whole("foe");
   if (FIGHT_LOG == 1) battle_.LogSwitch("", "");
   battle_.InitBattle(own.units, own.master, own.holySoul, enemy.units, enemy.master, enemy.holySoul,
                      FIGHTTYPE::MANUAL, seed, FIGHTMODE::MODE1);
@@ -115,16 +125,16 @@ void FightLayer::back() {
 void FightLayer::showResult() {
   over_ = true;
   uimap.root->setVisible(false);
-  std::shared_ptr<UILayer> result;
-  if (result_ == FIGHTRESULT::WIN) {
+  std::shared_ptr<UILayer> result = ending_ ? ending_(result_, battle_) : nullptr;
+  if (!result && result_ == FIGHTRESULT::WIN)
     result = std::make_shared<SuccessLayer>(fight_, battle_.fighters());
-  } else {
-    result = makeWindow("FightResultUI/FightResultUIView_fail");
+  if (!result) result = makeWindow("FightResultUI/FightResultUIView_fail");
+  if (Node* again = result->uimap["Button_again"]) {
+    again->onTap([this, window = result.get()] {
+      window->removeFromParent();
+      begin(anySeed());
+    });
   }
-  result->uimap.at("Button_again").onTap([this, window = result.get()] {
-    window->removeFromParent();
-    begin(anySeed());
-  });
   openWindow(result);
 }
 
