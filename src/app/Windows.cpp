@@ -34,7 +34,12 @@
 #include "app/ScreenLayer.h"
 #include "app/Store/StoreLayer.h"
 #include "app/StoryLayer.h"
+#include "app/Strategy/AssaultLayer.h"
+#include "app/Strategy/BossLayer.h"
+#include "app/Strategy/MeleeLayer.h"
+#include "app/Strategy/MeleeRecords.h"
 #include "app/Strategy/RemainsLayer.h"
+#include "app/Strategy/ScoreRewardLayer.h"
 #include "app/Strategy/SpaceCrackLayer.h"
 #include "app/Strategy/StrategyLayer.h"
 #include "app/Strategy/TowerBoxLayer.h"
@@ -94,6 +99,12 @@ const std::map<std::string, Maker>& ownWindows() {
       {"PayUIall/PayUIView_firstPay", make<FirstPayUIlayer>},
       {"StoreUIall/StoreUIView", make<StoreLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
+      {"StrategyUIall/StrategyUIView_Assault", make<AssaultLayer>},
+      {"StrategyUIall/StrategyUIView_Assault_rewardView", make<AssaultRewardLayer>},
+      {"StrategyUIall/StrategyUIView_BossBattle", make<BossLayer>},
+      {"StrategyUIall/StrategyUIView_Daluandou", make<MeleeLayer>},
+      {"StrategyUIall/StrategyUIView_Daluandou_fightRecord", make<MeleeRecordLayer>},
+      {"StrategyUIall/StrategyUIView_Invade_rewardList", make<InvadeRewardLayer>},
       {"StrategyUIall/StrategyUIView_Remains", make<RemainsLayer>},
       {"StrategyUIall/StrategyUIView_SpaceCrack", make<SpaceCrackLayer>},
       {"StrategyUIall/StrategyUIView_Tower", make<TowerLayer>},

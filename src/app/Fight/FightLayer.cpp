@@ -8,6 +8,7 @@
 #include "app/Fight/SuccessLayer.h"
 #include "app/KQutil.h"
 #include "app/RoleData.h"
+#include "app/Strategy/Attackers.h"
 #include "app/Windows.h"
 #include "config.h"
 #include "engine/Log.h"
@@ -84,7 +85,11 @@ void FightLayer::setPace(int pace) {
 
 void FightLayer::advance(float seconds) {
   if (topWindow() != this) return;
-  if (over_) return removeFromParent();  // the result has been closed
+  if (over_) {  // and the result has been closed
+    removeFromParent();
+    if (!ending_ && result_ == FIGHTRESULT::WIN && fight_.has("attackers")) meetAttacker();
+    return;
+  }
   seconds *= static_cast<float>(pace_);
   field_->advance(seconds);
   hud_.advance(seconds);
@@ -125,10 +130,15 @@ void FightLayer::back() {
 void FightLayer::showResult() {
   over_ = true;
   uimap.root->setVisible(false);
-  std::shared_ptr<UILayer> result = ending_ ? ending_(result_, battle_) : nullptr;
-  if (!result && result_ == FIGHTRESULT::WIN)
+  std::shared_ptr<UILayer> result;
+  if (ending_) {
+    result = ending_(result_, battle_);
+    if (!result) return;
+  } else if (result_ == FIGHTRESULT::WIN) {
     result = std::make_shared<SuccessLayer>(fight_, battle_.fighters());
-  if (!result) result = makeWindow("FightResultUI/FightResultUIView_fail");
+  } else {
+    result = makeWindow("FightResultUI/FightResultUIView_fail");
+  }
   if (Node* again = result->uimap["Button_again"]) {
     again->onTap([this, window = result.get()] {
       window->removeFromParent();

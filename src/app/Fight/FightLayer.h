@@ -13,7 +13,8 @@
 // window lies over this one.
 class FightLayer : public UILayer {
  public:
-  // Answers the window that tells how the battle went; null for the usual victory or defeat.
+  // Answers the window that tells how the battle went, if any. Without one, a victory brings what "st_fight"
+  // says.
   using Ending = std::function<std::shared_ptr<UILayer>(FIGHTRESULT result, const BattleLogic& battle)>;
 
   // The id of a fight of the table "st_fight". The same seed gives the same battle, 0 any.

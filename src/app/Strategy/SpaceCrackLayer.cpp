@@ -83,7 +83,7 @@ void SpaceCrackLayer::openStage(int stage) {
 void SpaceCrackLayer::fight(int stage) {
   duel(battle, foes[stage - 1],
        [this, stage](FIGHTRESULT result, const BattleLogic& logic) -> std::shared_ptr<UILayer> {
-         if (result != FIGHTRESULT::WIN) return nullptr;
+         if (result != FIGHTRESULT::WIN) return makeWindow("FightResultUI/FightResultUIView_fail");
          Record& player = RoleData::get().player_info;
          int count = starsWon(logic.fighters());
          player.set("crack_stars", stars() + std::to_string(count));

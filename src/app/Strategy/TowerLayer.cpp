@@ -79,7 +79,7 @@ void TowerLayer::tapStage(int stage) {
   if (stage != now) return MoveMessage::show(say(stage < now ? "stagePassed" : "stageLocked"));
   int foe = foes[(player().whole("tower") + stage) % std::size(foes)];
   duel(fight, foe, [this, stage](FIGHTRESULT result, const BattleLogic&) -> std::shared_ptr<UILayer> {
-    if (result != FIGHTRESULT::WIN) return nullptr;
+    if (result != FIGHTRESULT::WIN) return makeWindow("FightResultUI/FightResultUIView_fail");
     RoleData::get().gain(crown, crownsFor(stage));
     pass(stage);
     showFloor();

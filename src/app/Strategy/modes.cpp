@@ -11,6 +11,10 @@ void duel(int fight, int foe, FightLayer::Ending ending) {
   openWindow(std::make_shared<FightLayer>(record, 0, std::move(ending)));
 }
 
+void replay(int foe) {
+  duel(1, foe, [](FIGHTRESULT, const BattleLogic&) { return nullptr; });
+}
+
 std::shared_ptr<UILayer> modeWindow(const std::string& layout,
                                     std::initializer_list<std::pair<std::string_view, std::string>> values) {
   std::shared_ptr<UILayer> window = makeWindow("StrategyUIall/StrategyUIView_" + layout);

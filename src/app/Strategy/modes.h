@@ -14,6 +14,9 @@
 // Sends the player's team against `foe`, a servant, in a battle of the table "st_fight".
 void duel(int fight, int foe, FightLayer::Ending ending);
 
+// Shows a fight again; nothing is won.
+void replay(int foe);
+
 // The window of a layout of the special modes with those values filled in.
 std::shared_ptr<UILayer> modeWindow(
     const std::string& layout, std::initializer_list<std::pair<std::string_view, std::string>> values = {});
