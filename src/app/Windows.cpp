@@ -36,8 +36,14 @@
 #include "app/StoryLayer.h"
 #include "app/Strategy/AssaultLayer.h"
 #include "app/Strategy/BossLayer.h"
+#include "app/Strategy/DamageRankLayer.h"
+#include "app/Strategy/InvadeLayer.h"
+#include "app/Strategy/KingWarBetLayer.h"
+#include "app/Strategy/LabyrinthLayer.h"
 #include "app/Strategy/MeleeLayer.h"
 #include "app/Strategy/MeleeRecords.h"
+#include "app/Strategy/MerchantLayer.h"
+#include "app/Strategy/RemainsBoxLayer.h"
 #include "app/Strategy/RemainsLayer.h"
 #include "app/Strategy/ScoreRewardLayer.h"
 #include "app/Strategy/SpaceCrackLayer.h"
@@ -104,8 +110,16 @@ const std::map<std::string, Maker>& ownWindows() {
       {"StrategyUIall/StrategyUIView_BossBattle", make<BossLayer>},
       {"StrategyUIall/StrategyUIView_Daluandou", make<MeleeLayer>},
       {"StrategyUIall/StrategyUIView_Daluandou_fightRecord", make<MeleeRecordLayer>},
+      {"StrategyUIall/StrategyUIView_Invade", make<InvadeLayer>},
+      {"StrategyUIall/StrategyUIView_Invade_damageList", make<DamageRankLayer>},
       {"StrategyUIall/StrategyUIView_Invade_rewardList", make<InvadeRewardLayer>},
+      {"StrategyUIall/StrategyUIView_KingWar_bet", make<KingWarBetLayer>},
+      {"StrategyUIall/StrategyUIView_Labyrinth", make<LabyrinthLayer>},
+      {"StrategyUIall/StrategyUIView_Labyrinth_select",
+       [](const std::string&) -> std::shared_ptr<UILayer> { return std::make_shared<LabyrinthScreen>(); }},
+      {"StrategyUIall/StrategyUIView_Labyrinth_buy", make<MerchantLayer>},
       {"StrategyUIall/StrategyUIView_Remains", make<RemainsLayer>},
+      {"StrategyUIall/StrategyUIView_Remains_openBox", make<RemainsBoxLayer>},
       {"StrategyUIall/StrategyUIView_SpaceCrack", make<SpaceCrackLayer>},
       {"StrategyUIall/StrategyUIView_Tower", make<TowerLayer>},
       {"StrategyUIall/StrategyUIView_Tower_box", make<TowerBoxLayer>},

@@ -95,7 +95,7 @@ void AssaultLayer::fillCard(Node& card, const Record& attacker) {
   fill(card, "Text_ghostName_N", itemRecord(servant).text("name"));
   fill(card, "Text_ghostLevel_N", "Lv" + std::to_string(level));
   fill(card, "LoadingBar", attacker.text("life"));
-  fill(card, "Text_remainingBlood", say("lifeLeft", {attacker.text("life")}));
+  fill(card, "Text_remainingBlood", modeText("lifeLeft", {attacker.text("life")}));
   card.find("Image_press")->setVisible(false);
   card.find("Button_pursue")->setVisible(own && published);
   card.find("Node_case_01")->setVisible(own && !published);
@@ -106,7 +106,7 @@ void AssaultLayer::fillCard(Node& card, const Record& attacker) {
   card.find("Button_roll")->onTap([this, id] { attack(id, true); });
   card.find("Button_case_01_publish")->onTap([this, id] {
     findAttacker(id)->set("published", 1);
-    MoveMessage::show(say("published"));
+    MoveMessage::show(modeText("published"));
     showCards();
   });
 }
@@ -121,7 +121,7 @@ void AssaultLayer::tick() {
     bool mine = attacker.has("own");
     const auto& cards = uimap.at(mine ? "Node_myAttacker" : "ScrollView").children();
     fill(*cards[mine ? own++ : others++], "Text_remainingTime",
-         say("timeLeft", {ServerTime::countdown(secondsLeft(attacker))}));
+         modeText("timeLeft", {ServerTime::countdown(secondsLeft(attacker))}));
   }
   showDiamonds();
 }
@@ -131,16 +131,16 @@ void AssaultLayer::showDiamonds() {
   for (int i = 1; i <= mostDiamonds; ++i)
     uimap.at("Image_baseMap_diamond_0" + std::to_string(i)).setVisible(i <= count);
   fill(*uimap.root, "Text_magicDiamondAmount", std::to_string(count) + "/" + std::to_string(mostDiamonds));
-  fill(*uimap.root, "Text_currentScore", say("score", {player().text("attacker_score")}));
+  fill(*uimap.root, "Text_currentScore", modeText("score", {player().text("attacker_score")}));
   int wait = static_cast<int>(recovers() - ServerTime::now());
   fill(*uimap.root, "Text_nextRecover",
-       count < mostDiamonds ? say("recovers", {ServerTime::countdown(wait)}) : "-");
+       count < mostDiamonds ? modeText("recovers", {ServerTime::countdown(wait)}) : "-");
 }
 
 void AssaultLayer::buyDiamond() {
-  if (player().whole("magic_diamonds") >= mostDiamonds) return MoveMessage::show(say("diamondsFull"));
-  Alert::show(say("buyDiamondTitle"), say("buyDiamond", {std::to_string(diamondPrice)}), Alert::TYPE_YES_NO,
-              [this](bool yes) {
+  if (player().whole("magic_diamonds") >= mostDiamonds) return MoveMessage::show(modeText("diamondsFull"));
+  Alert::show(modeText("buyDiamondTitle"), modeText("buyDiamond", {std::to_string(diamondPrice)}),
+              Alert::TYPE_YES_NO, [this](bool yes) {
                 if (!yes) return;
                 if (!RoleData::get().change("diamond", -diamondPrice)) return Shortage::show("diamond");
                 player().set("magic_diamonds", player().number("magic_diamonds") + 1);
@@ -150,7 +150,7 @@ void AssaultLayer::buyDiamond() {
 
 void AssaultLayer::attack(int id, bool crush) {
   const Record& attacker = *findAttacker(id);
-  if (secondsLeft(attacker) == 0) return MoveMessage::show(say("escaped"));
+  if (secondsLeft(attacker) == 0) return MoveMessage::show(modeText("escaped"));
   if (player().whole("magic_diamonds") == 0) return buyDiamond();
   player().set("magic_diamonds", player().number("magic_diamonds") - 1);
   auto settled = [this] {

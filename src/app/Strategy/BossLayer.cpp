@@ -28,7 +28,7 @@ bool isOpen() {
 BossLayer::BossLayer() : ScreenLayer("StrategyUIall/StrategyUIView_BossBattle") {
   uimap.at("Button_left").onTap([this] { show(boss_ - 1); });
   uimap.at("Button_right").onTap([this] { show(boss_ + 1); });
-  uimap.at("Button_help").onTap([] { MoveMessage::show(say("bossHelp")); });
+  uimap.at("Button_help").onTap([] { MoveMessage::show(modeText("bossHelp")); });
   uimap.at("Button_fight").onTap([this] { fight(); });
   show(boss_);
 }
@@ -38,8 +38,8 @@ void BossLayer::show(int boss) {
   const Record& row = ConfigData::get("st_boss", boss);
   fill(*uimap.root, "Text_bossName_N", itemRecord(row.whole("servant")).text("name"));
   fill(*uimap.root, "Node_boss", row.text("servant") + " 290");
-  fill(*uimap.root, "Text_difficultLevel_N", say("difficulty", {row.text("difficulty")}));
-  fill(*uimap.root, "Text_remainTime_N", say("triesLeft", {player().text("boss_tries")}));
+  fill(*uimap.root, "Text_difficultLevel_N", modeText("difficulty", {row.text("difficulty")}));
+  fill(*uimap.root, "Text_remainTime_N", modeText("triesLeft", {player().text("boss_tries")}));
   uimap.at("Node_unOpen").setVisible(!isOpen() || player().whole("level") < row.whole("level"));
   uimap.at("Button_left").setVisible(ConfigData::get("st_boss", boss - 1).has("id"));
   uimap.at("Button_right").setVisible(ConfigData::get("st_boss", boss + 1).has("id"));
@@ -47,10 +47,10 @@ void BossLayer::show(int boss) {
 
 void BossLayer::fight() {
   const Record& boss = ConfigData::get("st_boss", boss_);
-  if (!isOpen()) return MoveMessage::show(say("bossHours"));
+  if (!isOpen()) return MoveMessage::show(modeText("bossHours"));
   if (player().whole("level") < boss.whole("level"))
     return MoveMessage::show(Language::text("tips", "opensAt", {boss.text("level")}));
-  if (player().whole("boss_tries") == 0) return MoveMessage::show(say("noTries"));
+  if (player().whole("boss_tries") == 0) return MoveMessage::show(modeText("noTries"));
   duel(battle, boss.whole("servant"), [this, &boss](FIGHTRESULT, const BattleLogic& logic) {
     auto damage = static_cast<double>(logic.ownDamage());
     player().set("boss_tries", player().number("boss_tries") - 1);

@@ -80,16 +80,16 @@ void MeleeLayer::showScore() {
   fill(*uimap.root, "Text_leaderboard_N", std::to_string(seasonPlace()));
   ServerTime::Date now = ServerTime::getDate();
   fill(*uimap.root, "Text_seasonTime_N",
-       say("season", {std::to_string(7 - now.weekday),
-                      ServerTime::countdown(24 * 3600 - (now.hour * 60 + now.min) * 60 - now.sec)}));
+       modeText("season", {std::to_string(7 - now.weekday),
+                           ServerTime::countdown(24 * 3600 - (now.hour * 60 + now.min) * 60 - now.sec)}));
 }
 
 void MeleeLayer::search() {
   Node& found = uimap.at("Node_searchResult");
   if (found.visible()) return;
-  if (player().whole("melee_tries") == 0) return MoveMessage::show(say("noTries"));
+  if (player().whole("melee_tries") == 0) return MoveMessage::show(modeText("noTries"));
   const Record& opponent = findOpponent();
-  fill(*uimap.root, "Text_searchResult", say("found", {opponent.text("name")}));
+  fill(*uimap.root, "Text_searchResult", modeText("found", {opponent.text("name")}));
   found.setVisible(true);
   tween(
       found, greeting, [](float) {},
@@ -117,9 +117,9 @@ void MeleeLayer::fight(const Record& opponent) {
                              {{"Text_level_B_N", opponent.text("level")},
                               {"Text_name_B_N", opponent.text("name")},
                               {"Text_fightScore", score},
-                              {"Text_fightScore_01", (won ? "" : "+") + std::to_string(-change)},
-                              {won ? "Image_fail_A" : "Image_success_A", "-"},
-                              {won ? "Image_success_B" : "Image_fail_B", "-"}});
+                              {"Text_fightScore_01", (won ? "" : "+") + std::to_string(-change)}});
+    for (const char* word : {"Image_success_A", "Image_fail_B"}) window->uimap.at(word).setVisible(won);
+    for (const char* word : {"Image_fail_A", "Image_success_B"}) window->uimap.at(word).setVisible(!won);
     window->uimap.at("Node_upgrade").setVisible(seasonPlace() < before);
     showUnits(*window->uimap.root, logic);
     return window;

@@ -16,10 +16,6 @@ constexpr int stages = 10, fullStars = 3;
 constexpr int battle = 13;
 constexpr int foes[stages] = {6015, 6008, 6024, 6012, 6016, 6006, 6046, 6019, 6037, 6029};
 
-std::string twoDigits(int number) {
-  return (number < 10 ? "0" : "") + std::to_string(number);
-}
-
 // One digit for each stage that has been won, its stars.
 std::string stars() {
   return RoleData::get().player_info.text("crack_stars");
@@ -50,19 +46,20 @@ void SpaceCrackLayer::showCircle() {
   fill(*uimap.root, "Text_tollgateNumber_N", std::to_string(now));
   fill(*uimap.root, "Text_progress_N", std::to_string(sum));
   fill(*uimap.root, "LoadingBar_progress", std::to_string(100 * sum / (fullStars * stages)));
-  fill(*uimap.root, "AtlasLabel_cardNumber", std::to_string(RoleData::get().amount(badge)));
+  fill(*uimap.root, "AtlasLabel_cardNumber", std::to_string(sum));
 }
 
 void SpaceCrackLayer::openStage(int stage) {
   int won = static_cast<int>(stars().size());
-  if (stage > won + 1) return MoveMessage::show(say("stageLocked"));
+  if (stage > won + 1) return MoveMessage::show(modeText("stageLocked"));
   std::string reward = "x" + std::to_string(soulsFor(stage));
   auto card =
       modeWindow("SpaceCrack_tollgate", {{"Text_name_N", itemRecord(foes[stage - 1]).text("name")},
                                          {"Node_servantArmature", std::to_string(foes[stage - 1]) + " 200"},
                                          {"Text_earnNumber_N", reward},
-                                         {"Text_powerNumber_N", std::to_string(120000 + 8000 * stage)},
-                                         {stage <= won ? "Button_fight" : "Button_grind", "-"}});
+                                         {"Text_powerNumber_N", std::to_string(120000 + 8000 * stage)}});
+  card->uimap.at("Button_fight").setVisible(stage > won);
+  card->uimap.at("Button_grind").setVisible(stage <= won);
   int shown = stage <= won ? stars()[stage - 1] - '0' : fullStars;
   card->uimap.at<Armature>("TX_star_middle").play("star" + std::to_string(shown), true);
   card->uimap.at("Button_fight").onTap([this, stage, window = card.get()] {
@@ -72,7 +69,7 @@ void SpaceCrackLayer::openStage(int stage) {
   card->uimap.at("Button_grind").onTap([stage, window = card.get()] {
     Record& player = RoleData::get().player_info;
     std::string swept = "crack_swept" + std::to_string(stage);
-    if (player.has(swept)) return MoveMessage::show(say("sweptToday"));
+    if (player.has(swept)) return MoveMessage::show(modeText("sweptToday"));
     player.set(swept, 1);
     window->removeFromParent();
     giveRewards({{soul, soulsFor(stage)}});

@@ -25,7 +25,7 @@ SweepLayer::SweepLayer(int floor, int firstStage, int lastStage, std::vector<Rew
       [=, this](float t) {
         int stage = std::min(lastStage, firstStage + static_cast<int>(t * count));
         fill(*uimap.root, "Text_currentLevel_N",
-             say("stage", {std::to_string(floor), std::to_string(stage)}));
+             modeText("stage", {std::to_string(floor), std::to_string(stage)}));
       },
       [this] { finish(); });
 }

@@ -16,12 +16,12 @@ TowerBoxLayer::TowerBoxLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower
     bool free = !box.has("price");
     fill(item, "Image_baseMap_01", free ? "-" : itemPicture(2));
     fill(item, "Text_consume_N", free ? "-" : box.text("price"));
-    onPieceTap(item, [this, &box = box] { pick(box); });
+    onTapWithin(item, {-80, -135, 160, 200}, [this, &box = box] { pick(box); });
   }
 }
 
 void TowerBoxLayer::pick(const Record& box) {
-  if (vipLevel() < box.whole("vip")) return MoveMessage::show(say("boxVip", {box.text("vip")}));
+  if (vipLevel() < box.whole("vip")) return MoveMessage::show(modeText("boxVip", {box.text("vip")}));
   if (!RoleData::get().change("diamond", -box.number("price"))) return Shortage::show("diamond");
   RoleData::get().player_info.set("tower_over", 1);
   std::vector<Reward> rewards = rewardsOf(box);

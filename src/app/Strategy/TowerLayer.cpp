@@ -27,10 +27,6 @@ int crownsFor(int stage) {
   return hasBoss(stage) ? 300 : 120;
 }
 
-std::string twoDigits(int number) {
-  return (number < 10 ? "0" : "") + std::to_string(number);
-}
-
 void pass(int stage) {
   bool last = stage == stages;
   player().set("tower", player().number("tower") + last);
@@ -38,7 +34,7 @@ void pass(int stage) {
 }
 
 bool trialOver() {
-  if (player().has("tower_over")) MoveMessage::show(say("trialOver"));
+  if (player().has("tower_over")) MoveMessage::show(modeText("trialOver"));
   return player().has("tower_over");
 }
 
@@ -76,7 +72,7 @@ void TowerLayer::showFloor() {
 void TowerLayer::tapStage(int stage) {
   if (trialOver()) return;
   int now = player().whole("tower_stage");
-  if (stage != now) return MoveMessage::show(say(stage < now ? "stagePassed" : "stageLocked"));
+  if (stage != now) return MoveMessage::show(modeText(stage < now ? "stagePassed" : "stageLocked"));
   int foe = foes[(player().whole("tower") + stage) % std::size(foes)];
   duel(fight, foe, [this, stage](FIGHTRESULT result, const BattleLogic&) -> std::shared_ptr<UILayer> {
     if (result != FIGHTRESULT::WIN) return makeWindow("FightResultUI/FightResultUIView_fail");
@@ -91,7 +87,7 @@ void TowerLayer::tapStage(int stage) {
 void TowerLayer::sweep() {
   if (trialOver()) return;
   int floor = player().whole("tower"), first = player().whole("tower_stage"), crowns = 0;
-  if (floor > player().whole("tower_best")) return MoveMessage::show(say("nothingToSweep"));
+  if (floor > player().whole("tower_best")) return MoveMessage::show(modeText("nothingToSweep"));
   for (int stage = first; stage <= stages; ++stage) crowns += crownsFor(stage);
   int count = stages + 1 - first;
   openWindow(std::make_shared<SweepLayer>(

@@ -4,6 +4,7 @@
 #include "app/Language.h"
 #include "app/Pieces.h"
 #include "app/Windows.h"
+#include "engine/nodes/Panel.h"
 
 void duel(int fight, int foe, FightLayer::Ending ending) {
   Record record = ConfigData::get("st_fight", fight);
@@ -31,6 +32,17 @@ void fillRewards(Node& root, const std::vector<Reward>& rewards) {
   }
 }
 
-std::string say(std::string_view name, std::initializer_list<std::string> values) {
+void onTapWithin(Node& node, Rect area, std::function<void()> action) {
+  auto* panel = node.make<Panel>();
+  panel->setPosition({area.x, area.y});
+  panel->setSize({area.width, area.height});
+  panel->onTap(std::move(action));
+}
+
+std::string modeText(std::string_view name, std::initializer_list<std::string> values) {
   return Language::text("strategy", name, values);
+}
+
+std::string twoDigits(int number) {
+  return (number < 10 ? "0" : "") + std::to_string(number);
 }

@@ -24,5 +24,9 @@ std::shared_ptr<UILayer> modeWindow(
 // Shows up to three rewards in the icons that such a layout has for them.
 void fillRewards(Node& root, const std::vector<Reward>& rewards);
 
+// Takes the taps on that part of a node, for effects that have no box of their own.
+void onTapWithin(Node& node, Rect area, std::function<void()> action);
+
 // A text of the special modes.
-std::string say(std::string_view name, std::initializer_list<std::string> values = {});
+std::string modeText(std::string_view name, std::initializer_list<std::string> values = {});
+std::string twoDigits(int number);
