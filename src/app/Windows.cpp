@@ -51,8 +51,22 @@
 #include "app/ScreenLayer.h"
 #include "app/Store/StoreLayer.h"
 #include "app/StoryLayer.h"
+#include "app/Strategy/AssaultLayer.h"
+#include "app/Strategy/BossLayer.h"
+#include "app/Strategy/DamageRankLayer.h"
+#include "app/Strategy/InvadeLayer.h"
+#include "app/Strategy/KingWarBetLayer.h"
+#include "app/Strategy/LabyrinthLayer.h"
+#include "app/Strategy/MeleeLayer.h"
+#include "app/Strategy/MeleeRecords.h"
+#include "app/Strategy/MerchantLayer.h"
+#include "app/Strategy/RemainsBoxLayer.h"
 #include "app/Strategy/RemainsLayer.h"
+#include "app/Strategy/ScoreRewardLayer.h"
+#include "app/Strategy/SpaceCrackLayer.h"
 #include "app/Strategy/StrategyLayer.h"
+#include "app/Strategy/TowerBoxLayer.h"
+#include "app/Strategy/TowerLayer.h"
 #include "app/Task/EpicMissionLayer.h"
 #include "app/Task/TaskHintLayer.h"
 #include "app/Task/TaskLayer.h"
@@ -136,7 +150,24 @@ const std::map<std::string, Maker>& ownWindows() {
       {"PayUIall/PayUIView_firstPay", make<FirstPayUIlayer>},
       {"StoreUIall/StoreUIView", make<StoreLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
+      {"StrategyUIall/StrategyUIView_Assault", make<AssaultLayer>},
+      {"StrategyUIall/StrategyUIView_Assault_rewardView", make<AssaultRewardLayer>},
+      {"StrategyUIall/StrategyUIView_BossBattle", make<BossLayer>},
+      {"StrategyUIall/StrategyUIView_Daluandou", make<MeleeLayer>},
+      {"StrategyUIall/StrategyUIView_Daluandou_fightRecord", make<MeleeRecordLayer>},
+      {"StrategyUIall/StrategyUIView_Invade", make<InvadeLayer>},
+      {"StrategyUIall/StrategyUIView_Invade_damageList", make<DamageRankLayer>},
+      {"StrategyUIall/StrategyUIView_Invade_rewardList", make<InvadeRewardLayer>},
+      {"StrategyUIall/StrategyUIView_KingWar_bet", make<KingWarBetLayer>},
+      {"StrategyUIall/StrategyUIView_Labyrinth", make<LabyrinthLayer>},
+      {"StrategyUIall/StrategyUIView_Labyrinth_select",
+       [](const std::string&) -> std::shared_ptr<UILayer> { return std::make_shared<LabyrinthScreen>(); }},
+      {"StrategyUIall/StrategyUIView_Labyrinth_buy", make<MerchantLayer>},
       {"StrategyUIall/StrategyUIView_Remains", make<RemainsLayer>},
+      {"StrategyUIall/StrategyUIView_Remains_openBox", make<RemainsBoxLayer>},
+      {"StrategyUIall/StrategyUIView_SpaceCrack", make<SpaceCrackLayer>},
+      {"StrategyUIall/StrategyUIView_Tower", make<TowerLayer>},
+      {"StrategyUIall/StrategyUIView_Tower_box", make<TowerBoxLayer>},
       {"TaskUIall/TaskUIView", make<TaskLayer>},
   };
   return makers;

@@ -5,19 +5,22 @@
 
 #include "app/Chat/Chats.h"
 #include "app/ConfigData.h"
-#include "app/Fight/fightFor.h"
 #include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/Players.h"
+#include "app/Rewards.h"
 #include "app/RoleData.h"
 #include "app/Shortage.h"
+#include "app/Strategy/modes.h"
+#include "app/Windows.h"
 #include "app/growList.h"
 #include "engine/nodes/TextInput.h"
 
 namespace {
 
 constexpr float rowStep = 78;
+constexpr int battle = 1;  // of the table "st_fight"
 constexpr int stakeStep = 5000, mostStake = 100000;
 
 // Of this session.
@@ -79,10 +82,17 @@ void RingLayer::takeUp(const Record& challenge) {
   if (!RoleData::get().change("gold", -gold)) return Shortage::show("gold");
   taken.insert(challenge.whole("id"));
   showChallenges();
-  fightFor("1", [gold] {
-    RoleData::get().change("gold", 2 * gold);
-    tell("ringWon", {std::to_string(gold)});
-  });
+  const Record* player = findPlayer(challenge.text("player"));
+  duel(battle, player ? player->whole("lineup") : 0,
+       [gold](FIGHTRESULT result, const BattleLogic&) -> std::shared_ptr<UILayer> {
+         if (result == FIGHTRESULT::WIN) {
+           giveRewards({{1, 2 * gold}});
+           return nullptr;
+         }
+         auto window = makeWindow("FightResultUI/FightResultUIView_fail");
+         if (Node* again = window->uimap["Button_again"]) again->setVisible(false);  // the stake is lost
+         return window;
+       });
 }
 
 void RingLayer::post() {

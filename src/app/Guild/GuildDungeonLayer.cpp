@@ -2,12 +2,13 @@
 
 #include <set>
 
-#include "app/Fight/fightFor.h"
 #include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/RoleData.h"
+#include "app/Strategy/modes.h"
 #include "app/Task/Tasks.h"
+#include "app/Windows.h"
 #include "app/growList.h"
 
 namespace {
@@ -15,6 +16,9 @@ namespace {
 constexpr int attempts = 2;  // a day
 constexpr int coin = 39911;
 constexpr float rowStep = 116;
+constexpr int battle = 1, bossBattle = 2;  // of the table "st_fight"
+constexpr int soldierGold = 2000, eliteGold = 5000, bossGold = 12000;
+constexpr int elite = 6022, boss = 6016;  // who leads the foes
 
 // Of this session.
 int attemptsUsed = 0;
@@ -27,9 +31,12 @@ std::string say(const char* name, std::initializer_list<std::string> values = {}
 }  // namespace
 
 GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/AssociationUIView_copy") {
-  wireFoe("ProjectNode_soldier", "Button_soldier", "1");
-  for (int i = 1; i <= 6; ++i) wireFoe("ProjectNode_elite_0" + std::to_string(i), "Button_elite", "1");
-  wireFoe("ProjectNode_boss", "Button_boss", "2");
+  uimap.at("Button_soldier").onTap([this] { fight("ProjectNode_soldier", soldierGold); });
+  uimap.at("Button_boss").onTap([this] { fight("ProjectNode_boss", bossGold); });
+  for (int i = 1; i <= 6; ++i) {
+    std::string foe = "ProjectNode_elite_0" + std::to_string(i);
+    KQutil::createMap(uimap.at(foe)).at("Button_elite").onTap([this, foe] { fight(foe, eliteGold); });
+  }
   std::vector<const Record*> steps = Tasks::ofKind("boss");
   growList(uimap.at<ScrollView>("ScrollView_reward"), "AssociationUIall/AssociationUIView_copy_rewardItem",
            steps.size(), rowStep, [&](Node& row, size_t i) {
@@ -44,20 +51,27 @@ GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/Associati
   updateContent();
 }
 
-void GuildDungeonLayer::wireFoe(const std::string& foe, const std::string& button, const std::string& id) {
-  KQutil::createMap(uimap.at(foe)).at(button).onTap([this, foe, id] { fight(foe, id); });
-}
-
-void GuildDungeonLayer::fight(const std::string& foe, const std::string& id) {
+void GuildDungeonLayer::fight(const std::string& foe, int gold) {
   if (defeated.contains(foe)) return MoveMessage::show(say("defeated"));
   if (attemptsUsed == attempts) return MoveMessage::show(say("noAttempts"));
   ++attemptsUsed;
-  fightFor(id, [this, foe] {
-    Record& player = RoleData::get().player_info;
-    if (foe != "ProjectNode_soldier") defeated.insert(foe);  // there are always more of them
-    if (foe == "ProjectNode_boss") player.set("invade_level", player.number("invade_level") + 1);
-    updateContent();
-  });
+  bool last = foe == "ProjectNode_boss";
+  duel(last ? bossBattle : battle, last ? boss : elite,
+       [this, foe, gold, last](FIGHTRESULT result, const BattleLogic&) {
+         bool won = result == FIGHTRESULT::WIN;
+         auto window = makeWindow(won ? "AssociationUIall/AssociationUIView_copy_fightResult"
+                                      : "FightResultUI/FightResultUIView_fail");
+         if (Node* again = window->uimap["Button_again"]) again->setVisible(false);  // it takes an attempt
+         if (!won) return window;
+         Record& player = RoleData::get().player_info;
+         if (foe != "ProjectNode_soldier") defeated.insert(foe);  // there are always more of them
+         if (last) player.set("invade_level", player.number("invade_level") + 1);
+         RoleData::get().change("gold", gold);
+         fill(*window->uimap.root, "Image_master", "UI/icon/lihui/{icon_id}.png");
+         fill(*window->uimap.root, "Text_coin_N", "+" + std::to_string(gold));
+         updateContent();
+         return window;
+       });
   updateContent();
 }
 

@@ -10,7 +10,6 @@ class GuildDungeonLayer : public ScreenLayer {
   GuildDungeonLayer();
 
  private:
-  void wireFoe(const std::string& foe, const std::string& button, const std::string& fight);
-  void fight(const std::string& foe, const std::string& fight);
+  void fight(const std::string& foe, int gold);
   void updateContent();
 };
