@@ -7,6 +7,7 @@
 #include "app/Activity/ActivityLayer.h"
 #include "app/Bag/BagLayer.h"
 #include "app/Call/CallLayer.h"
+#include "app/Dial/DialLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
 #include "app/ItemSources.h"
@@ -25,6 +26,7 @@
 #include "app/PayUI/FirstPayUIlayer.h"
 #include "app/PayUI/GoldHandLayer.h"
 #include "app/PayUI/PayLayer.h"
+#include "app/PayUI/VipUpgradeLayer.h"
 #include "app/Rank/RankLayer.h"
 #include "app/Role/GiftLayer.h"
 #include "app/Role/RoleHeadIconLayer.h"
@@ -32,6 +34,7 @@
 #include "app/Role/SetNameLayer.h"
 #include "app/Role/SystemSettingLayer.h"
 #include "app/ScreenLayer.h"
+#include "app/SevenDay/SevenDayLayer.h"
 #include "app/Store/StoreLayer.h"
 #include "app/StoryLayer.h"
 #include "app/Strategy/RemainsLayer.h"
@@ -63,6 +66,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"BagUIall/BagUIView", make<BagLayer>},
       {"CallUIall/CallUIView", make<CallLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},
+      {"GeneralUIall/GenaralUIView_dial", make<DialLayer>},
       {"GeneralUIall/GeneralUIView_goldHand", make<GoldHandLayer>},
       {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},
       {"ItemEarn", make<ItemSources>},
@@ -89,6 +93,8 @@ const std::map<std::string, Maker>& ownWindows() {
       {"RoleUIall/RoleUIView_systemSetting", make<SystemSettingLayer>},
       {"PayUIall/PayUIView", make<PayLayer>},
       {"PayUIall/PayUIView_firstPay", make<FirstPayUIlayer>},
+      {"PayUIall/PayUIView_vipUpgrade", make<VipUpgradeLayer>},
+      {"SevenDayUIall/SevenDayUIView", make<SevenDayLayer>},
       {"StoreUIall/StoreUIView", make<StoreLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
       {"StrategyUIall/StrategyUIView_Remains", make<RemainsLayer>},
