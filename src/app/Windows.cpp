@@ -10,6 +10,7 @@
 #include "app/Dial/DialLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
+#include "app/HandBook/HandBookLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
 #include "app/Login/AgreementLayer.h"
@@ -80,6 +81,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"GeneralUIall/GeneralUIView_epicMission", make<EpicMissionLayer>},
       {"GeneralUIall/GeneralUIView_roleTip", make<TaskHintLayer>},
       {"GeneralUIall/GeneralUIView_tip_main", make<PromotionLayer>},
+      {"GeneralUIall/GeneralUIView_newHandBook/GeneralUIView_newHandBook", make<HandBookLayer>},
       {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail", make<MailLayer>},
       {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open", make<OpenedMailLayer>},
       {"GeneralUIall/GeneralUIView_set", make<SettingLayer>},
