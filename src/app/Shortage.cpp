@@ -1,7 +1,6 @@
 #include "app/Shortage.h"
 
 #include "app/Language.h"
-#include "app/RoleData.h"
 #include "app/ScreenLayer.h"
 #include "app/Windows.h"
 #include "app/makeRoom.h"
@@ -16,18 +15,4 @@ void Shortage::show(const std::string& currency) {
     openWindow("PayUIall/PayUIView");
   });
   openWindow(window);
-}
-
-bool Shortage::pay(const Reward& price) {
-  RoleData& player = RoleData::get();
-  if (player.amount(price.item) >= price.amount) {
-    player.gain(price.item, -price.amount);
-    return true;
-  }
-  if (const char* currency = RoleData::currencyOf(price.item)) {
-    show(currency);
-  } else {
-    openWindow("ItemEarn " + std::to_string(price.item));
-  }
-  return false;
 }

@@ -9,7 +9,6 @@
 #include "app/Rewards.h"
 #include "app/Role/exchangeGift.h"
 #include "app/ServerTime.h"
-#include "app/Shortage.h"
 #include "app/countDown.h"
 #include "app/taken.h"
 #include "app/words.h"
@@ -76,7 +75,7 @@ void ActivityPage::claim() {
     return MoveMessage::show(Language::text("activity", "noMeal"));
   if (vipLevel() < activity_.whole("vip"))
     return MoveMessage::show(Language::text("activity", "vipNeeded", {activity_.text("vip")}));
-  if (claimed() || (activity_.has("price") && !Shortage::pay(rewardOf(activity_.text("price"))))) return;
+  if (claimed() || (activity_.has("price") && !pay({rewardOf(activity_.text("price"))}))) return;
   ++claimed();
   showClaim();
   std::vector<Reward> rewards = rewardsOf(activity_);

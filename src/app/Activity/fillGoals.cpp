@@ -9,7 +9,6 @@
 #include "app/Pieces.h"
 #include "app/Rewards.h"
 #include "app/RoleData.h"
-#include "app/Shortage.h"
 #include "app/Windows.h"
 #include "app/growList.h"
 #include "app/taken.h"
@@ -109,7 +108,7 @@ void take(Node& row, const Record& goal) {
   if (goal.has("fund") && !taken("st_activity", goal.whole("fund")))
     return MoveMessage::show(Language::text("activity", "fundFirst"));
   if (reached(goal) < needed(goal)) return MoveMessage::show(Language::text("common", "level_not_get"));
-  if (goal.has("price") && !Shortage::pay(rewardOf(goal.text("price")))) return;
+  if (goal.has("price") && !pay({rewardOf(goal.text("price"))})) return;
   ++taken("st_goal", goal.whole("id"));
   showState(row, goal);
   giveRewards(rewardsOf(goal));

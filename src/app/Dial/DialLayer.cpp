@@ -8,7 +8,6 @@
 #include "app/Language.h"
 #include "app/Pieces.h"
 #include "app/RoleData.h"
-#include "app/Shortage.h"
 #include "app/growList.h"
 #include "engine/Motion.h"
 #include "fight/Random.h"
@@ -67,7 +66,7 @@ DialLayer::DialLayer() : ScreenLayer("GeneralUIall/GenaralUIView_dial") {
 
 // What is won is the player's at once, even when the window closes before the wheel stands still.
 void DialLayer::turn(int times, int price) {
-  if (spinning_ || !Shortage::pay({diamond, price})) return;
+  if (spinning_ || !pay({{diamond, price}})) return;
   turns += times;
   std::map<int, int> amounts;
   int slot = 0;

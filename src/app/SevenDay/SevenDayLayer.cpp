@@ -9,7 +9,6 @@
 #include "app/MoveMessage.h"
 #include "app/Rewards.h"
 #include "app/RoleData.h"
-#include "app/Shortage.h"
 #include "app/countDown.h"
 #include "app/taken.h"
 #include "engine/nodes/CheckBox.h"
@@ -131,7 +130,7 @@ void SevenDayLayer::showOffer() {
 }
 
 void SevenDayLayer::claim(const Record& row) {
-  if (isTaken(row) || (row.has("price") && !Shortage::pay(rewardOf(row.text("price"))))) return;
+  if (isTaken(row) || (row.has("price") && !pay({rewardOf(row.text("price"))}))) return;
   ++taken("st_seven_day", row.whole("id"));
   showDay(day_);
   giveRewards(rewardsOf(row));

@@ -6,7 +6,6 @@
 #include "app/Language.h"
 #include "app/Rewards.h"
 #include "app/RoleData.h"
-#include "app/Shortage.h"
 
 BuyLayer::BuyLayer(const Record& goods, int currency, int left, std::function<void(int)> bought)
     : ScreenLayer("StoreUIall/StoreUIView_buy"),
@@ -36,7 +35,7 @@ void BuyLayer::change(int by) {
 
 void BuyLayer::buy() {
   if (!bought_) return;  // a second tap while the window closes
-  if (!Shortage::pay({currency_, times_ * goods_.whole("price")})) return;
+  if (!pay({{currency_, times_ * goods_.whole("price")}})) return;
   close();
   std::exchange(bought_, {})(times_);
   giveRewards({{goods_.whole("item"), times_ * goods_.whole("amount")}});
