@@ -114,3 +114,16 @@ TEST_F(Events, TheDialTurnsOnceForFreeAndGivesAtOnce) {
   tap("Button_one");
   EXPECT_TRUE(reads("钻石不足"));
 }
+
+TEST_F(Events, AMonthCardPaysEveryDayOnceItIsBought) {
+  enter("ActivityUI/ActivityUIView");
+  choose("ScrollView_activity", 1);
+  EXPECT_FALSE(shown("Button_get_vip"));
+  tap("Button_buy_vip");
+  tap("Button_YES");
+  double before = diamonds();
+  Node* claim = shown("Button_get_vip");
+  claim->tap();
+  claim->tap();
+  EXPECT_EQ(diamonds(), before + 100);
+}

@@ -2,6 +2,7 @@
 
 #include "app/Activity/fillDays.h"
 #include "app/Activity/fillGoals.h"
+#include "app/Activity/fillMonthCards.h"
 #include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
@@ -46,6 +47,7 @@ ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("
   }
   fillDays(activity.text("page"), uimap);
   follow(KqEvent::Currency, fillGoals(activity.text("page"), uimap));
+  fillMonthCards(uimap);
   wireGiftCode(uimap);
   if (!activity.has("claim")) return;
   uimap.at(activity.text("claim")).onTap([this] { claim(); });
@@ -75,6 +77,8 @@ void ActivityPage::claim() {
     return MoveMessage::show(Language::text("activity", "noMeal"));
   if (vipLevel() < activity_.whole("vip"))
     return MoveMessage::show(Language::text("activity", "vipNeeded", {activity_.text("vip")}));
+  if (activity_.has("cards") && !hasBothMonthCards())
+    return MoveMessage::show(Language::text("activity", "bothCards"));
   if (claimed() || (activity_.has("price") && !pay({rewardOf(activity_.text("price"))}))) return;
   ++claimed();
   showClaim();

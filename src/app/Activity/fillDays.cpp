@@ -102,11 +102,11 @@ void fillDays(const std::string& path, const Layout& page) {
 
     auto* button = dynamic_cast<Button*>(page["Button_get"]);
     if (button) button->setEnabled(!claimed(reward));
-    auto take = [cell, button, &reward, &calendar] {
+    auto take = [&place = *cell.root, button, &reward, &calendar] {
       if (calendar.paid && RoleData::get().player_info.whole("charge") == 0)
         return MoveMessage::show(Language::text("activity", "chargeFirst"));
       claim(reward);
-      showDay(cell, reward, 0);
+      showDay(KQutil::createMap(place), reward, 0);
       if (button) button->setEnabled(false);
     };
     if (button) button->onTap(take);
