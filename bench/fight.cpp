@@ -34,4 +34,5 @@ int main() {
   addSearchPath("res/data");
   measure("boss sample", bossSample());
   measure("stage sample", stageSample());
+  measure("raid sample", raidSample());
 }

@@ -1,4 +1,5 @@
 #include "app/RoleData.h"
+#include "app/ServerTime.h"
 #include "app/Windows.h"
 #include "engine/nodes/ScrollView.h"
 #include "tests/Player.h"
@@ -7,20 +8,47 @@ namespace {
 
 class Modes : public Player {
  protected:
-  void enter(const char* window) {
+  void enter(const std::string& mode) {
     start("MainUIView");
-    RoleData::get().player_info.set("level", 42);
-    openWindow(window);
+    player().set("level", 42);
+    player().set("fight_auto", 1);
+    player().set("fight_pace", 16);  // battles are over soon
+    openWindow("StrategyUIall/StrategyUIView" + mode);
     wait(0.5f);
+    window = topWindow();
   }
+
+  // Fights until the mode's own result shows.
+  void fightUntil(const std::string& result) {
+    UILayer* battle = topWindow();
+    ASSERT_TRUE(shown("Button_pause"));
+    for (int i = 0; i < 4000 && !shown(result); ++i) {
+      wait(0.25f);
+      if (topWindow() != battle && shown("Button_again")) tap("Button_again");
+    }
+    ASSERT_TRUE(shown(result));
+    wait(0.5f);  // it opens
+  }
+
+  void leaveBattle() {
+    tap("Button_confirm");
+    wait(0.5f);
+    EXPECT_EQ(topWindow(), window);
+  }
+
+  static Record& player() { return RoleData::get().player_info; }
+  static int amount(int item) { return RoleData::get().amount(item); }
+
+  UILayer* window;
 };
+
+constexpr int crown = 39910, soul = 30049, trophy = 39912, compass = 30040;
 
 }  // namespace
 
 TEST_F(Modes, EveryCardCanBeReachedAndOpensFromItsLevelOn) {
-  enter("StrategyUIall/StrategyUIView");
-  UILayer* hub = topWindow();
-  auto& strip = hub->uimap.at<ScrollView>("ScrollView");
+  enter("");
+  auto& strip = window->uimap.at<ScrollView>("ScrollView");
   ASSERT_EQ(strip.children().size(), 9u);
 
   strip.scrollTo(1);
@@ -28,15 +56,165 @@ TEST_F(Modes, EveryCardCanBeReachedAndOpensFromItsLevelOn) {
   EXPECT_LE(kingWar.placeInScene().x0 + kingWar.size().width, Stage::get().size().width);
   tap(&kingWar);
   EXPECT_TRUE(reads("开启等级：50"));
-  EXPECT_EQ(topWindow(), hub);
+  EXPECT_EQ(topWindow(), window);
 
   strip.scrollTo(0);
   tap(strip.children()[2]->find("Button"));
   EXPECT_TRUE(shown("Node_Tower_style"));
 }
 
-TEST_F(Modes, TheTowerIsLeftOnNarrowDisplaysToo) {
-  enter("StrategyUIall/StrategyUIView_Tower");
+TEST_F(Modes, TheTowerIsClimbedSweptAndEnded) {
+  enter("_Tower");
+  player().set("tower", 37);
+  player().set("tower_stage", 5);
+  int crowns = amount(crown);
+  tap("ProjectNode_tollgate_07");
+  EXPECT_TRUE(reads("请先通过前面的关卡"));
+  tap("ProjectNode_tollgate_05");
+  fightUntil("Text_goldCoin_N");
+  EXPECT_EQ(amount(crown), crowns + 120);
+  leaveBattle();
+
+  tap("Button_wipe");
+  EXPECT_TRUE(reads("第37层第7关"));
+  tap("Text_currentLevel_N");  // straight to the end
+  EXPECT_TRUE(shown("ProjectNode_reward_03"));
+  tap("Button_confirm");
+  EXPECT_EQ(player().whole("tower"), 38);
+  tap("Button_wipe");
+  EXPECT_TRUE(reads("只能扫荡曾经通过的楼层"));
+
+  tap("Button_reward");
+  tap("Button_yes");
+  tap("ProjectNode_box_03");
+  EXPECT_TRUE(reads("VIP8可开启"));
+  crowns = amount(crown);
+  tap("ProjectNode_box_02");
+  EXPECT_EQ(amount(crown), crowns + 600);
+  tap("Button_confirm");
+  tap("ProjectNode_tollgate_01");
+  EXPECT_EQ(topWindow(), window);
+
   tap("Button_back");
   EXPECT_FALSE(shown("Node_Tower_style"));
+}
+
+TEST_F(Modes, RunesAreWonOneAfterTheOtherAndSweptOnce) {
+  enter("_SpaceCrack");
+  int souls = amount(soul);
+  tap("Image_baseMap_fuwen_02");
+  EXPECT_FALSE(shown("Button_fight"));
+  tap("Button_grind");
+  EXPECT_EQ(amount(soul), souls + 10);
+  topWindow()->removeFromParent();
+
+  tap("Image_baseMap_fuwen_05");
+  tap("Button_fight");
+  fightUntil("FileNode_drop_01");
+  EXPECT_EQ(amount(soul), souls + 23);
+  EXPECT_EQ(player().text("crack_stars").size(), 5u);
+}
+
+TEST_F(Modes, AttackersCostMagicDiamondsAndBringScoresWithRewards) {
+  enter("_Assault");
+  tap("Button_case_01_publish");
+  EXPECT_FALSE(shown("Button_case_01_publish"));
+  tap("CheckBox_publishAttacker");
+  int trophies = amount(trophy), score = player().whole("attacker_score");
+  tap("Button_roll");  // a weak one
+  EXPECT_GT(amount(trophy), trophies);
+  EXPECT_GT(player().whole("attacker_score"), score);
+  EXPECT_EQ(player().whole("magic_diamonds"), 2);
+  tap("Button_confirm");
+  EXPECT_FALSE(shown("Button_roll"));
+
+  player().set("magic_diamonds", 0.0);
+  tap("Button_challenge");
+  EXPECT_TRUE(reads("花费50钻石"));
+  topWindow()->removeFromParent();
+
+  tap("Button_reward");
+  int stones = amount(30076);
+  tap("Button_get");
+  EXPECT_EQ(amount(30076), stones + 4);
+}
+
+TEST_F(Modes, BossesAreOpenOnTheirDays) {
+  ServerTime::setNow("2026-01-31 15:00");  // a Saturday
+  enter("_BossBattle");
+  EXPECT_TRUE(shown("Node_unOpen"));
+  tap("Button_fight");
+  EXPECT_EQ(topWindow(), window);
+
+  ServerTime::setNow("2026-01-30 15:00");
+  tap("Button_right");
+  EXPECT_FALSE(shown("Node_unOpen"));
+  tap("Button_fight");
+  fightUntil("FileNode_reward_01");
+  EXPECT_EQ(player().whole("boss_tries"), 1);
+}
+
+TEST_F(Modes, TheMeleeChangesTheScoreAndKeepsItsFights) {
+  enter("_Daluandou");
+  int score = player().whole("melee");
+  tap("Button_searchOpponent");
+  EXPECT_TRUE(reads("发现了一只野生的"));
+  wait(1.5f);
+  fightUntil("Text_fightScore");
+  EXPECT_NE(player().whole("melee"), score);
+  std::string opponent = window->uimap.at<Label>("Text_searchResult").text();
+  leaveBattle();
+  tap("Button_fightRecord");
+  auto& latest =
+      dynamic_cast<Label&>(*topWindow()->uimap.at("ScrollView_record").children()[0]->find("Text_name_N"));
+  EXPECT_NE(opponent.find(latest.text()), std::string::npos);
+}
+
+TEST_F(Modes, TheInvasionsLootIsThrownForBySignedUpPlayers) {
+  enter("_Invade");
+  tap("Button_roll");
+  EXPECT_FALSE(player().has("invasion_roll"));
+  tap("Button_signUp");
+  EXPECT_TRUE(shown("ScrollView_teamList"));
+  tap("Button_roll");
+  wait(1.5f);
+  EXPECT_GE(player().whole("invasion_roll"), 1);
+}
+
+TEST_F(Modes, LabyrinthsCostDiceEnduranceAndDiamonds) {
+  enter("_Labyrinth");
+  int dice = amount(30030), endurance = amount(39905);
+  double diamonds = player().number("diamond");
+  tap("Button_divination");
+  tap("Button_YES");
+  EXPECT_EQ(player().number("diamond"), diamonds - 50);
+  for (const char* way : {"Button_F", "Button_L", "Button_R"}) {
+    if (shown(way)->opacity() == 255) {
+      tap(way);
+      break;
+    }
+  }
+  EXPECT_TRUE(reads("距离出口还有"));
+  EXPECT_EQ(amount(30030), dice - 1);
+  EXPECT_LT(amount(39905), endurance);
+}
+
+TEST_F(Modes, BetsAndBoxesTakeWhatTheyCost) {
+  enter("_KingWar_bet");
+  double diamonds = player().number("diamond");
+  tap("Button_bet");
+  tap("Button_plus");
+  tap("Button_confirm");
+  EXPECT_EQ(player().number("diamond"), diamonds - 150);
+
+  openWindow("StrategyUIall/StrategyUIView_Remains_openBox");
+  wait(0.5f);
+  RoleData::get().gain(compass, 30 - amount(compass));
+  Node& blue = topWindow()->uimap.at("FileNode_blue");
+  tap(blue.find("Button_open"));
+  EXPECT_EQ(amount(compass), 0);
+  EXPECT_TRUE(blue.find("Button_ok")->visible());
+  tap(blue.find("Button_ok"));
+  tap(blue.find("Button_open"));
+  EXPECT_TRUE(shown("ScrollView_ItemEarn") || reads("获取"));
 }

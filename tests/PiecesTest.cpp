@@ -1,11 +1,11 @@
 #include "app/Pieces.h"
 
 #include "app/Alert.h"
+#include "app/Chat/fillChat.h"
 #include "app/KQutil.h"
 #include "app/Rewards.h"
 #include "app/StoryLayer.h"
 #include "app/Windows.h"
-#include "app/fillChat.h"
 #include "app/growList.h"
 #include "app/playEffect.h"
 #include "engine/nodes/Panel.h"

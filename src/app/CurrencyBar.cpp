@@ -13,6 +13,7 @@ void show(const Layout& map, const char* label, const char* value) {
 }  // namespace
 
 void showCurrencies(const Layout& map) {
+  if (!map["Button_buyDiamond"]) return;  // other screens count other things in labels of these names
   show(map, "Text_coinAmount_N", "gold");
   show(map, "Text_diamondAmount_N", "diamond");
   show(map, "Text_powerFenzi_N", "power");

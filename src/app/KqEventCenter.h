@@ -12,6 +12,7 @@ enum class KqEvent {
   Items,
   Task,
   Mail,
+  Guild,  // the guild, its members or who asks to join
   UpdateRemainsLayer,
 };
 

@@ -7,9 +7,26 @@
 #include "app/Activity/ActivityLayer.h"
 #include "app/Bag/BagLayer.h"
 #include "app/Call/CallLayer.h"
+#include "app/Chat/ChatLayer.h"
+#include "app/Chat/RingLayer.h"
 #include "app/Dial/DialLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
+#include "app/Guild/DyGuild.h"
+#include "app/Guild/GuildDungeonLayer.h"
+#include "app/Guild/GuildFinderLayer.h"
+#include "app/Guild/GuildFlagLayer.h"
+#include "app/Guild/GuildHallLayer.h"
+#include "app/Guild/GuildLayer.h"
+#include "app/Guild/GuildMealLayer.h"
+#include "app/Guild/GuildNameLayer.h"
+#include "app/Guild/GuildNoticeLayer.h"
+#include "app/Guild/GuildRewardsLayer.h"
+#include "app/Guild/GuildSkillLayer.h"
+#include "app/Guild/GuildTechLayer.h"
+#include "app/Guild/GuildWarLayer.h"
+#include "app/Guild/WarChatLayer.h"
+#include "app/Guild/WarRankLayer.h"
 #include "app/HandBook/HandBookLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
@@ -38,11 +55,28 @@
 #include "app/SevenDay/SevenDayLayer.h"
 #include "app/Store/StoreLayer.h"
 #include "app/StoryLayer.h"
+#include "app/Strategy/AssaultLayer.h"
+#include "app/Strategy/BossLayer.h"
+#include "app/Strategy/DamageRankLayer.h"
+#include "app/Strategy/InvadeLayer.h"
+#include "app/Strategy/KingWarBetLayer.h"
+#include "app/Strategy/LabyrinthLayer.h"
+#include "app/Strategy/MeleeLayer.h"
+#include "app/Strategy/MeleeRecords.h"
+#include "app/Strategy/MerchantLayer.h"
+#include "app/Strategy/RemainsBoxLayer.h"
 #include "app/Strategy/RemainsLayer.h"
+#include "app/Strategy/ScoreRewardLayer.h"
+#include "app/Strategy/SpaceCrackLayer.h"
 #include "app/Strategy/StrategyLayer.h"
+#include "app/Strategy/TowerBoxLayer.h"
+#include "app/Strategy/TowerLayer.h"
 #include "app/Task/EpicMissionLayer.h"
 #include "app/Task/TaskHintLayer.h"
 #include "app/Task/TaskLayer.h"
+#include "app/Teacher/TeacherChatLayer.h"
+#include "app/Teacher/TeacherLayer.h"
+#include "app/Teacher/TeacherSearchLayer.h"
 #include "engine/FileUtils.h"
 #include "engine/Stage.h"
 
@@ -60,12 +94,34 @@ std::shared_ptr<UILayer> make(const std::string& about) {
   return std::make_shared<Window>();
 }
 
+// Who has no guild sees how to come to one.
+std::shared_ptr<UILayer> makeGuildWindow(const std::string&) {
+  if (DyGuild::get().joined()) return std::make_shared<GuildLayer>();
+  return std::make_shared<GuildFinderLayer>();
+}
+
 // Screens with rules of their own.
 const std::map<std::string, Maker>& ownWindows() {
   static const std::map<std::string, Maker> makers = {
       {"ActivityUI/ActivityUIView", make<ActivityLayer>},
+      {"AssociationUIall/AssociationUIView", makeGuildWindow},
+      {"AssociationUIall/AssociationUIView_announcementEdit", make<GuildNoticeLayer>},
+      {"AssociationUIall/AssociationUIView_associationIconPick", make<GuildFlagLayer>},
+      {"AssociationUIall/AssociationUIView_attributeReward", make<GuildRewardsLayer>},
+      {"AssociationUIall/AssociationUIView_copy", make<GuildDungeonLayer>},
+      {"AssociationUIall/AssociationUIView_fight", make<GuildWarLayer>},
+      {"AssociationUIall/AssociationUIView_fight_chat", make<WarChatLayer>},
+      {"AssociationUIall/AssociationUIView_fight_rank", make<WarRankLayer>},
+      {"AssociationUIall/AssociationUIView_join", make<GuildHallLayer>},
+      {"AssociationUIall/AssociationUIView_join_changeName", make<GuildNameLayer>},
+      {"AssociationUIall/AssociationUIView_meal", make<GuildMealLayer>},
+      {"AssociationUIall/AssociationUIView_tech", make<GuildTechLayer>},
+      {"AssociationUIall/AssociationUIView_tech_function_05", make<GuildSkillLayer>},
+      {"AssociationUIall/AssociationUIView_unjoin", make<GuildFinderLayer>},
       {"BagUIall/BagUIView", make<BagLayer>},
       {"CallUIall/CallUIView", make<CallLayer>},
+      {"ChatUIall/ChatUIView", make<ChatLayer>},
+      {"ChatUIall/ChatUIView_arena", make<RingLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},
       {"GeneralUIall/GenaralUIView_dial", make<DialLayer>},
       {"GeneralUIall/GeneralUIView_goldHand", make<GoldHandLayer>},
@@ -86,6 +142,9 @@ const std::map<std::string, Maker>& ownWindows() {
       {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open", make<OpenedMailLayer>},
       {"GeneralUIall/GeneralUIView_set", make<SettingLayer>},
       {"GeneralUIall/GeneralUIView_setName", make<SetNameLayer>},
+      {"GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher", make<TeacherLayer>},
+      {"GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_chat", make<TeacherChatLayer>},
+      {"GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_search", make<TeacherSearchLayer>},
       {"MainUIView", make<MainLayer>},
       {"RankUIall/RankUIView", make<RankLayer>},
       {"RoleUIall/RoleUIView", make<RoleInfoLayer>},
@@ -99,7 +158,24 @@ const std::map<std::string, Maker>& ownWindows() {
       {"SevenDayUIall/SevenDayUIView", make<SevenDayLayer>},
       {"StoreUIall/StoreUIView", make<StoreLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
+      {"StrategyUIall/StrategyUIView_Assault", make<AssaultLayer>},
+      {"StrategyUIall/StrategyUIView_Assault_rewardView", make<AssaultRewardLayer>},
+      {"StrategyUIall/StrategyUIView_BossBattle", make<BossLayer>},
+      {"StrategyUIall/StrategyUIView_Daluandou", make<MeleeLayer>},
+      {"StrategyUIall/StrategyUIView_Daluandou_fightRecord", make<MeleeRecordLayer>},
+      {"StrategyUIall/StrategyUIView_Invade", make<InvadeLayer>},
+      {"StrategyUIall/StrategyUIView_Invade_damageList", make<DamageRankLayer>},
+      {"StrategyUIall/StrategyUIView_Invade_rewardList", make<InvadeRewardLayer>},
+      {"StrategyUIall/StrategyUIView_KingWar_bet", make<KingWarBetLayer>},
+      {"StrategyUIall/StrategyUIView_Labyrinth", make<LabyrinthLayer>},
+      {"StrategyUIall/StrategyUIView_Labyrinth_select",
+       [](const std::string&) -> std::shared_ptr<UILayer> { return std::make_shared<LabyrinthScreen>(); }},
+      {"StrategyUIall/StrategyUIView_Labyrinth_buy", make<MerchantLayer>},
       {"StrategyUIall/StrategyUIView_Remains", make<RemainsLayer>},
+      {"StrategyUIall/StrategyUIView_Remains_openBox", make<RemainsBoxLayer>},
+      {"StrategyUIall/StrategyUIView_SpaceCrack", make<SpaceCrackLayer>},
+      {"StrategyUIall/StrategyUIView_Tower", make<TowerLayer>},
+      {"StrategyUIall/StrategyUIView_Tower_box", make<TowerBoxLayer>},
       {"TaskUIall/TaskUIView", make<TaskLayer>},
   };
   return makers;

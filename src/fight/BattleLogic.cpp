@@ -219,6 +219,7 @@ void BattleLogic::hit(BattleEvent event, const Fighter& user, Fighter& target, c
   ++stat.hits;
   stat.criticals += blow.critical;
   stat.damage += std::min(blow.damage, target.life);
+  sides_[target.side].stats[target.unit.id].taken += std::min(blow.damage, target.life);
   target.life = std::max(0, target.life - blow.damage);
   target.addAnger(hitAnger);
   target.addAnger(slot.skill.anger);

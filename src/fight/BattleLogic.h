@@ -21,6 +21,7 @@ struct SkillCD {
 
 struct BattleStat {
   long long damage = 0;
+  long long taken = 0;
   long long healing = 0;
   int hits = 0;
   int criticals = 0;
@@ -52,6 +53,7 @@ class BattleLogic {
 
   const std::vector<BattleEvent>& events() const { return events_; }
   const std::vector<Fighter>& fighters() const { return fighters_; }  // in their order of turns
+  const BattleStat& stat(Seat seat) const { return sides_[seat.side].stats[seat.place]; }
   long long ownDamage() const;
   int lifePercent(int side) const;
   int round() const { return round_; }

@@ -106,3 +106,15 @@ SampleBattle stageSample() {
                 .holySoul = {}},
   };
 }
+
+SampleBattle raidSample() {
+  BattleUnit boss = stageUnit(5, 6001, 7, 15000, 20, 420, 220, {{607101, 1}});
+  boss.boss = {.boss_hp_strip = 15};
+  return {
+      .own = stageSample().own,
+      .enemy = {.units = {stageUnit(1, 6011, 7, 3600, 15, 300, 200, {{607101, 1}}),
+                          stageUnit(3, 6024, 2, 3400, 19, 300, 200, {{602101, 1}}), boss},
+                .master = {},
+                .holySoul = {}},
+  };
+}

@@ -21,3 +21,6 @@ SampleBattle bossSample();
 
 // Five servants against five ordinary foes.
 SampleBattle stageSample();
+
+// The same five against a boss and two who stand before it.
+SampleBattle raidSample();

@@ -8,6 +8,7 @@
 #include "app/Fight/SuccessLayer.h"
 #include "app/KQutil.h"
 #include "app/RoleData.h"
+#include "app/Strategy/Attackers.h"
 #include "app/Windows.h"
 #include "config.h"
 #include "engine/Log.h"
@@ -23,10 +24,19 @@ int anySeed() {
   return static_cast<int>(std::random_device()() >> 1);
 }
 
+SampleBattle sidesOf(const std::string& sample) {
+  if (sample == "boss") return bossSample();
+  return sample == "raid" ? raidSample() : stageSample();
+}
+
 }  // namespace
 
 FightLayer::FightLayer(const std::string& fight, int seed)
-    : fight_(ConfigData::get("st_fight", std::atoi(fight.c_str()))),
+    : FightLayer(ConfigData::get("st_fight", std::atoi(fight.c_str())), seed) {}
+
+FightLayer::FightLayer(const Record& fight, int seed, Ending ending)
+    : fight_(fight),
+      ending_(std::move(ending)),
       hud_((uimap = KQutil::createSceneNode("FightUIall/FightUIView")), battle_) {
   add(uimap.root);
   uimap.at("Button_pause").onTap([this] { back(); });
@@ -41,7 +51,8 @@ FightLayer::FightLayer(const std::string& fight, int seed)
 }
 
 void FightLayer::begin(int seed) {
-  const auto [own, enemy] = fight_.text("sides") == "boss" ? bossSample() : stageSample();
+  auto [own, enemy] = sidesOf(fight_.text("sides"));
+  if (fight_.has("foe")) enemy.units.back().static_id = fight_.whole("foe");
   if (FIGHT_LOG == 1) battle_.LogSwitch("", "");
   battle_.InitBattle(own.units, own.master, own.holySoul, enemy.units, enemy.master, enemy.holySoul,
                      FIGHTTYPE::MANUAL, seed, FIGHTMODE::MODE1);
@@ -74,7 +85,11 @@ void FightLayer::setPace(int pace) {
 
 void FightLayer::advance(float seconds) {
   if (topWindow() != this) return;
-  if (over_) return removeFromParent();  // the result has been closed
+  if (over_) {  // and the result has been closed
+    removeFromParent();
+    if (!ending_ && result_ == FIGHTRESULT::WIN && fight_.has("attackers")) meetAttacker();
+    return;
+  }
   seconds *= static_cast<float>(pace_);
   field_->advance(seconds);
   hud_.advance(seconds);
@@ -116,15 +131,20 @@ void FightLayer::showResult() {
   over_ = true;
   uimap.root->setVisible(false);
   std::shared_ptr<UILayer> result;
-  if (result_ == FIGHTRESULT::WIN) {
+  if (ending_) {
+    result = ending_(result_, battle_);
+    if (!result) return;
+  } else if (result_ == FIGHTRESULT::WIN) {
     result = std::make_shared<SuccessLayer>(fight_, battle_.fighters());
   } else {
     result = makeWindow("FightResultUI/FightResultUIView_fail");
   }
-  result->uimap.at("Button_again").onTap([this, window = result.get()] {
-    window->removeFromParent();
-    begin(anySeed());
-  });
+  if (Node* again = result->uimap["Button_again"]) {
+    again->onTap([this, window = result.get()] {
+      window->removeFromParent();
+      begin(anySeed());
+    });
+  }
   openWindow(result);
 }
 

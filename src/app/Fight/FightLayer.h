@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <functional>
 #include <string>
 
 #include "app/Fight/Battlefield.h"
@@ -12,8 +13,13 @@
 // window lies over this one.
 class FightLayer : public UILayer {
  public:
+  // Answers the window that tells how the battle went, if any. Without one, a victory brings what "st_fight"
+  // says.
+  using Ending = std::function<std::shared_ptr<UILayer>(FIGHTRESULT result, const BattleLogic& battle)>;
+
   // The id of a fight of the table "st_fight". The same seed gives the same battle, 0 any.
   explicit FightLayer(const std::string& fight = "1", int seed = 0);
+  explicit FightLayer(const Record& fight, int seed = 0, Ending ending = {});
 
   void onExit() override;
   void place() override;
@@ -26,7 +32,8 @@ class FightLayer : public UILayer {
   void showResult();
   void setPace(int pace);
 
-  const Record& fight_;
+  const Record fight_;
+  const Ending ending_;
   BattleLogic battle_;
   FightHud hud_;
   Battlefield* field_ = nullptr;

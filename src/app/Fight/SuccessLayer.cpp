@@ -22,24 +22,23 @@ constexpr size_t rewardsOnPage = 5;
 
 }  // namespace
 
+int starsWon(const std::vector<Fighter>& fighters) {
+  auto fallen = std::count_if(fighters.begin(), fighters.end(),
+                              [](const Fighter& fighter) { return fighter.side == 0 && fighter.life == 0; });
+  return std::max(1, 3 - static_cast<int>(fallen));
+}
+
 SuccessLayer::SuccessLayer(const Record& fight, const std::vector<Fighter>& fighters)
     : ScreenLayer("FightResultUI/FightResultUIView_success") {
   RoleData& role = RoleData::get();
   fill(*uimap.root, "Image_master", "UI/icon/lihui/{icon_id}.png");
   fill(*uimap.root, "Text_ExpNumber", fight.text("exp"));
   fill(*uimap.root, "Text_CoinNumber", "+" + fight.text("gold"));
-  showStars(fighters);
+  uimap.at<Armature>("shenglixingxing").play("xing" + std::to_string(starsWon(fighters)), true);
   trainPlayer(fight.number("exp"));
   trainServants(fighters, fight.number("servant_exp"));
   role.change("gold", fight.number("gold"));
   earn(fight.text("items"));
-}
-
-// Three while everyone stands, one less for each who has fallen, but never none.
-void SuccessLayer::showStars(const std::vector<Fighter>& fighters) {
-  auto fallen = std::count_if(fighters.begin(), fighters.end(),
-                              [](const Fighter& fighter) { return fighter.side == 0 && fighter.life == 0; });
-  uimap.at<Armature>("shenglixingxing").play("xing" + std::to_string(std::max<long>(1, 3 - fallen)), true);
 }
 
 void SuccessLayer::trainPlayer(double exp) {

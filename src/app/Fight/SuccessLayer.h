@@ -6,6 +6,9 @@
 #include "app/ScreenLayer.h"
 #include "fight/Fighter.h"
 
+// Three while everyone of the own side stands, one less for each who has fallen, but never none.
+int starsWon(const std::vector<Fighter>& fighters);
+
 // The victory screen. Hands the player what the fight brings in.
 class SuccessLayer : public ScreenLayer {
  public:
@@ -13,7 +16,6 @@ class SuccessLayer : public ScreenLayer {
   SuccessLayer(const Record& fight, const std::vector<Fighter>& fighters);
 
  private:
-  void showStars(const std::vector<Fighter>& fighters);
   void trainPlayer(double exp);
   void trainServants(const std::vector<Fighter>& fighters, double exp);
   void earn(const std::string& items);

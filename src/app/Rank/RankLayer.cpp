@@ -4,11 +4,10 @@
 #include <map>
 #include <sstream>
 
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/Pieces.h"
-#include "app/RoleData.h"
+#include "app/Players.h"
 #include "app/Windows.h"
 #include "app/growList.h"
 #include "engine/nodes/CheckBox.h"
@@ -68,10 +67,7 @@ const std::vector<RankLayer::Kind>& RankLayer::kinds() {
   return all;
 }
 
-RankLayer::RankLayer() : ScreenLayer("RankUIall/RankUIView") {
-  for (const auto& [id, player] : ConfigData::table("ranks")) players_.push_back(player);
-  if (players_.empty()) players_.emplace_back();
-  for (const auto& [name, value] : RoleData::get().player_info) players_.front().set(name, value);
+RankLayer::RankLayer() : ScreenLayer("RankUIall/RankUIView"), players_(knownPlayers()) {
   uimap.at<ScrollView>("ScrollView_rankList").setClips(true);
   for (const Kind& kind : kinds()) uimap.at(kind.tab).onTap([this, &kind] { show(kind); });
   show(kinds()[2]);
@@ -98,7 +94,8 @@ void RankLayer::show(const Kind& kind) {
   fill(card, "Text_playerName", own.text("name"));
   fill(card, "Text_associationName", own.text("guild"));
   fill(card, "Text_rankName", Language::text("rank", kind.value));
-  fill(card, "Text_rankNumber", digits(mine->value));
+  bool ranked = mine != entries.end();  // not in a guild's ranking without a guild
+  fill(card, "Text_rankNumber", digits(ranked ? mine->value : 0));
   showPlace(card, static_cast<size_t>(mine - entries.begin()));
 
   uimap.at("Text_servantTip").setVisible(kind.value == "servant_power");
@@ -118,6 +115,7 @@ std::vector<RankLayer::Entry> RankLayer::entriesOf(const Kind& kind) const {
   if (kind.value == "guild_power") {
     std::map<std::string, Entry> guilds;
     for (const Record& player : players_) {
+      if (player.text("guild").empty()) continue;
       Entry& guild = guilds.try_emplace(player.text("guild"), Entry{&player, 0}).first->second;
       guild.value += player.number("fight_power");
       if (player.number("fight_power") > guild.player->number("fight_power")) guild.player = &player;

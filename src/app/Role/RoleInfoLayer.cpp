@@ -2,8 +2,8 @@
 
 #include "app/Alert.h"
 #include "app/ConfigData.h"
-#include "app/DyGuild.h"
 #include "app/Growth.h"
+#include "app/Guild/DyGuild.h"
 #include "app/IconPath.h"
 #include "app/KQutil.h"
 #include "app/Language.h"

@@ -2,6 +2,7 @@
 
 #include "app/Pieces.h"
 #include "app/Settings.h"
+#include "app/makeRoom.h"
 #include "app/public/GlobalHelper.h"
 
 namespace {
@@ -28,6 +29,7 @@ void SettingLayer::wireSwitch(const char* node, const std::string& setting,
                               void (*show)(Button& button, bool on)) {
   auto* button = dynamic_cast<Button*>(nodeAt(*uimap.root, node));
   if (!button) return;
+  if (auto* name = dynamic_cast<Label*>(button->parent()->child("Text_name"))) centreLine(*name);
   show(*button, Settings::isOn(setting));
   button->onTap([button, setting, show] {
     bool on = !Settings::isOn(setting);

@@ -2,8 +2,14 @@
 
 #include "app/ScreenLayer.h"
 
-// The mystery boxes, opened with what the ruins yield.
+// The mystery boxes, opened with the compasses that the ruins yield.
 class RemainsBoxLayer : public ScreenLayer {
  public:
-  RemainsBoxLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Remains_openBox") {}
+  RemainsBoxLayer();
+
+ private:
+  void showBoxes();
+  void open(const Record& box);
+
+  int open_ = 0;  // the box whose contents show
 };

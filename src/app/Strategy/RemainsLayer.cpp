@@ -17,11 +17,11 @@
 #include "app/Strategy/RemainsDetailLayer.h"
 #include "app/Strategy/RemainsMetorPosition.h"
 #include "app/Strategy/StrategyData.h"
+#include "app/Strategy/modes.h"
 #include "app/Windows.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Label.h"
-#include "engine/nodes/Panel.h"
 #include "engine/nodes/Picture.h"
 #include "engine/nodes/ScrollView.h"
 
@@ -36,10 +36,6 @@ enum { OrderMap = -2, OrderMeteor = -1 };
 
 std::string say(std::string_view name, std::initializer_list<std::string> values = {}) {
   return Language::text("remainsui", name, values);
-}
-
-std::string twoDigits(int number) {
-  return (number < 10 ? "0" : "") + std::to_string(number);
 }
 
 const Record& siteRecord(int index) {
@@ -121,10 +117,7 @@ void RemainsLayer::setUpSite(int index) {
   for (const char* part : {"Text_tip_N", "Sprite_blackLucency"}) tile.at(part).setVisible(locked);
   tile.at<Armature>("TX_star_middle").play("star" + site.text("quality"), true);
 
-  auto* area = tile.root->make<Panel>();
-  area->setPosition({-156, -68});
-  area->setSize({310, 140});
-  area->onTap([this, index] { tapSite(index); });
+  onTapWithin(*tile.root, {-156, -68, 310, 140}, [this, index] { tapSite(index); });
 }
 
 void RemainsLayer::tapSite(int index) {

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "app/ConfigData.h"
+#include "app/KQutil.h"
 #include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
@@ -38,7 +39,8 @@ int Tasks::progress(const Record& task) {
 
 bool Tasks::rewardWaits() {
   for (const auto& [id, task] : ConfigData::table("tasks")) {
-    if (task.text("kind") != "epic" && state(task) == State::Claimable) return true;
+    bool listed = task.text("kind") == "achievement" || task.text("kind") == "daily";
+    if (listed && state(task) == State::Claimable) return true;
   }
   return false;
 }
@@ -52,17 +54,28 @@ void Tasks::claim(const Record& task) {
   if (state(task) != State::Claimable) return;
   claimed.insert(task.whole("id"));
   std::string told;
-  for (const char* name : {"reward1", "reward2"}) {
-    if (!task.has(name)) continue;
-    Reward reward = rewardOf(task.text(name));
+  for (Reward reward : rewardsOf(task)) {
     RoleData::get().gain(reward.item, reward.amount);
-    told += (told.empty() ? "" : "　") + rewardText(task.text(name));
+    told += (told.empty() ? "" : "　") + rewardText(reward);
   }
   MoveMessage::show(Language::text("main", "gained", {told}));
   KqEventCenter::raise(KqEvent::Task);
 }
 
-std::string Tasks::rewardText(const std::string& text) {
-  Reward reward = rewardOf(text);
+std::string Tasks::rewardText(Reward reward) {
   return itemRecord(reward.item).text("name") + "×" + std::to_string(reward.amount);
+}
+
+void Tasks::showClaim(Node& row, const Record& task) {
+  auto show = [&row, &task] {
+    Layout map = KQutil::createMap(row);
+    map.at("Image_unAchieve").setVisible(state(task) == State::Going);
+    map.at("Button_get").setVisible(state(task) == State::Claimable);
+    map.at("Image_got").setVisible(state(task) == State::Claimed);
+  };
+  KQutil::createMap(row).at("Button_get").onTap([show, &task] {
+    claim(task);
+    show();
+  });
+  show();
 }

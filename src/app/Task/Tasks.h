@@ -4,13 +4,15 @@
 #include <vector>
 
 #include "app/Record.h"
+#include "app/Rewards.h"
+#include "engine/Node.h"
 
 // The player's tasks: rows of the table "tasks" and what has become of them in this session.
 namespace Tasks {
 
 enum class State { Claimable, Going, Claimed };
 
-// Tasks of a kind: "achievement", "daily" or "epic".
+// Tasks of a kind, as "achievement" or "daily".
 std::vector<const Record*> ofKind(std::string_view kind);
 
 State state(const Record& task);
@@ -21,7 +23,9 @@ void complete(const Record& task);  // without the rest of its progress
 // Gives the rewards and tells the player of them.
 void claim(const Record& task);
 
-// "金币×5000" for "1 x5000".
-std::string rewardText(const std::string& reward);
+// Lets a row show which one applies of "unreached", "claim" and "claimed", and the player claim.
+void showClaim(Node& row, const Record& task);
+
+std::string rewardText(Reward reward);  // as "金币×5000"
 
 }  // namespace Tasks

@@ -1,4 +1,4 @@
-#include "app/fillChat.h"
+#include "app/Chat/fillChat.h"
 
 #include <algorithm>
 
@@ -14,6 +14,7 @@ namespace {
 constexpr float entryHeight = 84.6f, entryTop = 41.6f;  // with a bubble of one line
 constexpr float padding = 7;                            // above and below the text
 constexpr float headSide = 26, farSide = 14;            // beside the text
+constexpr float wide = 575, narrow = 420;               // the two kinds of bubbles with their heads
 
 }  // namespace
 
@@ -33,10 +34,11 @@ float fillBubble(Node& bubble, const ChatLine& line) {
   Node& frame = map.at("Image_baseMap_02");
   Size built = frame.size();
   Vec2 place = frame.position();
-  float top = place.y + built.height / 2, head = place.x + (line.own ? built.width : -built.width) / 2;
+  float top = place.y + built.height / 2;
+  float head = place.x + ((line.own ? 1 : 0) - frame.anchor().x) * built.width;
   Size size = {text.size().width + headSide + farSide, std::max(built.height, height + 2 * padding)};
   frame.setSize(size);
-  frame.setPosition({head + (line.own ? -size.width : size.width) / 2, top - size.height / 2});
+  frame.setPosition({head + (frame.anchor().x - (line.own ? 1 : 0)) * size.width, top - size.height / 2});
   text.setPosition(
       {line.own ? head - headSide - text.size().width : head + headSide, top - (size.height - height) / 2});
   float lower = size.height - built.height;
@@ -49,16 +51,19 @@ float fillBubble(Node& bubble, const ChatLine& line) {
 
 void fillChat(ScrollView& view, const std::vector<ChatLine>& lines) {
   view.removeChildren();
-  view.setInner({view.inner().width, 0});
+  float width = view.size().width;
+  const std::string bubbles =
+      width < wide ? "ChatUIall/ChatUIView_private_Wenzi" : "ChatUIall/ChatUIView_Wenzi";
+  float scale = std::min(1.0f, width / (width < wide ? narrow : wide));
   float end = 0;
+  view.setInner({width, 0});
   for (const ChatLine& line : lines) {
-    NodePtr bubble = KQutil::createSceneNode(line.own ? "ChatUIall/ChatUIView_Wenziright"
-                                                      : "ChatUIall/ChatUIView_Wenzileft")
-                         .root;
-    bubble->setPosition({view.inner().width / 2, view.inner().height - end - entryTop});
-    end += fillBubble(*bubble, line);
+    NodePtr bubble = KQutil::createSceneNode(bubbles + (line.own ? "right" : "left")).root;
+    bubble->setPosition({width / 2, view.inner().height - end - entryTop * scale});
+    bubble->setScale(scale);
+    end += fillBubble(*bubble, line) * scale;
     view.add(bubble);
   }
-  view.setInner({view.inner().width, end});
+  view.setInner({width, end});
   view.scrollTo(1);
 }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "app/ScreenLayer.h"
+
+// The guild's dungeon: foes that the members fight together, and the rewards for their boss's level.
+class GuildDungeonLayer : public ScreenLayer {
+ public:
+  GuildDungeonLayer();
+
+ private:
+  void fight(const std::string& foe, int gold);
+  void updateContent();
+};

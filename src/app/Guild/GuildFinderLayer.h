@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/Record.h"
+#include "app/ScreenLayer.h"
+#include "engine/nodes/ScrollView.h"
+
+// For players without a guild: joins one, looks for one or founds one.
+class GuildFinderLayer : public ScreenLayer {
+ public:
+  GuildFinderLayer();
+
+ private:
+  Layout page(const char* name) const;
+  void showGuilds(ScrollView& view, const std::vector<const Record*>& guilds);
+  void refresh();
+  void search();
+  void create();
+  void enter();
+
+  size_t first_ = 0;  // of the guilds listed
+  int flag_ = 1;
+};

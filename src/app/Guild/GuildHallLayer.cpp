@@ -1,0 +1,228 @@
+#include "app/Guild/GuildHallLayer.h"
+
+#include <algorithm>
+
+#include "app/Alert.h"
+#include "app/Guild/DyGuild.h"
+#include "app/KQutil.h"
+#include "app/KqEventCenter.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Players.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "app/growList.h"
+#include "engine/nodes/Button.h"
+
+namespace {
+
+constexpr float memberStep = 77, requestStep = 79;
+constexpr int lowestLimit = 10, highestLimit = 100, limitStep = 5;  // of the automatic approval
+
+std::string say(const char* name, std::initializer_list<std::string> values = {}) {
+  return Language::text("guild", name, values);
+}
+
+const std::string& ownPost() {
+  return RoleData::get().player_info.text("post");
+}
+
+bool mayLead() {
+  if (ownPost() != "member") return true;
+  MoveMessage::show(say("noRight"));
+  return false;
+}
+
+void ask(const std::string& what, const std::string& about, std::function<void()> action) {
+  Alert::show(say(what.c_str()), say((what + "Text").c_str(), {about}), Alert::TYPE_YES_NO,
+              [action = std::move(action)](bool yes) {
+                if (yes) action();
+              });
+}
+
+void askToLeave(const char* what) {
+  ask(what, DyGuild::get().guild_info.text("name"), [] {
+    DyGuild::get().leave();
+    openWindow("AssociationUIall/AssociationUIView");
+  });
+}
+
+void setValue(Record& player, const char* value, const std::string& to) {
+  player.set(value, to);
+  KqEventCenter::raise(KqEvent::Guild);
+}
+
+void showContribution(const Record& member) {
+  int all = member.whole("contribution"), arena = all / 8, power = all / 2;
+  auto tip = std::make_shared<ScreenLayer>("AssociationUIall/AssociationUIView_attributionTip");
+  fill(*tip->uimap.root, "Text_powerConsume_N", std::to_string(power));
+  fill(*tip->uimap.root, "Text_arena_N", std::to_string(arena));
+  fill(*tip->uimap.root, "Text_PVE_N", std::to_string(all - power - arena));
+  openWindow(tip);
+}
+
+std::vector<Record*> requests() {
+  std::vector<Record*> asking;
+  for (Record& player : knownPlayers()) {
+    if (player.text("asks") == "yes" && player.text("guild").empty()) asking.push_back(&player);
+  }
+  return asking;
+}
+
+bool accept(Record& player) {
+  const DyGuild& guild = DyGuild::get();
+  if (static_cast<int>(guild.members().size()) >= guild.guild_info.whole("most")) {
+    MoveMessage::show(say("full"));
+    return false;
+  }
+  player.set("guild", guild.guild_info.text("name"));
+  player.set("post", "member");
+  player.set("contribution", "0");
+  MoveMessage::show(say("accepted", {player.text("name")}));
+  return true;
+}
+
+void acceptFrom(int level) {
+  for (Record* player : requests()) {
+    if (player->whole("level") >= level && !accept(*player)) break;
+  }
+  KqEventCenter::raise(KqEvent::Guild);
+}
+
+void answerAll(bool yes) {
+  if (!mayLead()) return;
+  if (requests().empty()) return MoveMessage::show(say("noRequests"));
+  if (yes) return acceptFrom(0);
+  for (Record* player : requests()) player->set("asks", "");
+  KqEventCenter::raise(KqEvent::Guild);
+}
+
+void setAutoCheck(const char* value, int to) {
+  if (!mayLead()) return;
+  DyGuild& guild = DyGuild::get();
+  guild.set(value, std::to_string(to));
+  if (guild.guild_info.whole("auto_on")) acceptFrom(guild.guild_info.whole("auto"));
+}
+
+void changeLimit(int by) {
+  int limit = DyGuild::get().guild_info.whole("auto") + by;
+  setAutoCheck("auto", std::clamp(limit, lowestLimit, highestLimit));
+}
+
+}  // namespace
+
+GuildHallLayer::GuildHallLayer() : ScreenLayer("AssociationUIall/AssociationUIView_join") {
+  uimap.at("Button_dismiss").onTap([] { askToLeave("dismiss"); });
+  uimap.at("Button_exit").onTap([] { askToLeave("exit"); });
+  uimap.at("Button_autoCheck").onTap([] {
+    setAutoCheck("auto_on", !DyGuild::get().guild_info.whole("auto_on"));
+  });
+  uimap.at("Button_minus").onTap([] { changeLimit(-limitStep); });
+  uimap.at("Button_plus").onTap([] { changeLimit(limitStep); });
+  uimap.at("Button_allAccept").onTap([] { answerAll(true); });
+  uimap.at("Button_allIgnore").onTap([] { answerAll(false); });
+  follow(KqEvent::Guild, [this] { updateContent(); });
+  updateContent();
+}
+
+void GuildHallLayer::updateContent() {
+  if (!DyGuild::get().joined()) return removeFromParent();
+  showInfo();
+  showMembers();
+  showRequests();
+}
+
+void GuildHallLayer::showInfo() {
+  const Record& guild = DyGuild::get().guild_info;
+  std::vector<Record*> members = DyGuild::get().members();
+  Node& page = uimap.at("Page_view");
+  fill(page, "Text_associationName_N", guild.text("name"));
+  fill(page, "Text_level_N", say("level", {guild.text("level")}));
+  fill(page, "Text_associationID_N", say("id", {guild.text("id")}));
+  fill(page, "Text_chairmanName_N", say("leader", {members.empty() ? "" : members.front()->text("name")}));
+  fill(page, "Text_memberAmount_N", say("size", {std::to_string(members.size()), guild.text("most")}));
+  fill(page, "LoadingBar", std::to_string(100 * guild.whole("exp") / std::max(1, guild.whole("needed"))));
+  fill(page, "Text_experience_N", guild.text("exp") + "/" + guild.text("needed"));
+  fill(page, "Text_content_N", guild.text("notice"));
+  bool leader = ownPost() == "leader";
+  uimap.at("Button_announcement").setVisible(ownPost() != "member");
+  uimap.at("Button_changeName").setVisible(leader);
+  uimap.at("Button_dismiss").setVisible(leader);
+  uimap.at("Button_exit").setVisible(!leader);
+}
+
+void GuildHallLayer::showMembers() {
+  std::vector<Record*> members = DyGuild::get().members();
+  growList(uimap.at<ScrollView>("ScrollView_member"), "AssociationUIall/AssociationUIView_join_memberItem",
+           members.size(), memberStep,
+           [&](Node& row, size_t i) { fillMember(row, *members[i], i > 0 && i + 1 == members.size()); });
+}
+
+void GuildHallLayer::fillMember(Node& row, Record& member, bool last) {
+  Layout map = KQutil::createMap(row);
+  const std::string& post = member.text("post");
+  row.setName(member.text("player_id"));
+  fill(row, "Image_headIcon", headPicture(member.whole("icon_id")));
+  fill(row, "Text_name", member.text("name"));
+  fill(row, "Text_level", "Lv:" + member.text("level"));
+  fill(row, "Text_position", say(("post." + post).c_str()));
+  fill(row, "Text_state", member.has("offline") ? say("offline", {member.text("offline")}) : say("online"));
+  fill(row, "Text_contribution", member.text("contribution"));
+  map.at("Button_contributionDetail").onTap([&member] { showContribution(member); });
+
+  const char* offered = "";
+  if (ownPost() == "leader" && post != "leader") offered = post == "vice" ? "Node_case_01" : "Node_case_02";
+  if (ownPost() == "vice" && post == "member") offered = "Node_case_04";
+  Node& operations = map.at("Node_operation");
+  operations.setVisible(false);
+  if (last) operations.setPosition({operations.position().x, -operations.position().y});
+  for (const NodePtr& choice : operations.children()) choice->setVisible(choice->name() == offered);
+  map.at("Button_operation").setVisible(*offered);
+  map.at("Button_operation").onTap([this, &row] { toggleOperations(row); });
+
+  auto kick = [&member] { ask("kick", member.text("name"), [&member] { setValue(member, "guild", ""); }); };
+  map.at("Button_kick").onTap(kick);
+  map.at("Button_kickOut").onTap(kick);
+  map.at("Button_promote").onTap([&member] { setValue(member, "post", "vice"); });
+  map.at("Button_demotion").onTap([&member] { setValue(member, "post", "member"); });
+  map.at("Button_transfer").onTap([&member] {
+    ask("transfer", member.text("name"), [&member] {
+      RoleData::get().player_info.set("post", "member");
+      setValue(member, "post", "leader");
+    });
+  });
+}
+
+// One row at a time shows what can be done with its member, over the next row.
+void GuildHallLayer::toggleOperations(Node& chosen) {
+  for (const NodePtr& row : std::vector<NodePtr>(uimap.at("ScrollView_member").children())) {
+    Node& operations = KQutil::createMap(*row).at("Node_operation");
+    operations.setVisible(row.get() == &chosen && !operations.visible());
+    row->setDrawingOrder(operations.visible() ? 1 : 0);
+  }
+}
+
+void GuildHallLayer::showRequests() {
+  const Record& guild = DyGuild::get().guild_info;
+  bool on = guild.whole("auto_on");
+  uimap.at<Button>("Button_autoCheck")
+      .setImages(std::string("UI/AssociationUI/AssociationUI_checkbox_autoCheck_") +
+                 (on ? "press.png" : "normal.png"));
+  fill(*uimap.root, "Text_levelLimit_N", guild.text("auto"));
+  std::vector<Record*> asking = requests();
+  growList(KQutil::createMap(uimap.at("Page_check")).at<ScrollView>("ScrollView"),
+           "AssociationUIall/AssociationUIView_join_request", asking.size(), requestStep,
+           [&](Node& row, size_t i) {
+             Record& player = *asking[i];
+             Layout map = KQutil::createMap(row);
+             fill(row, "Image_headIcon", headPicture(player.whole("icon_id")));
+             fill(row, "Text_name", player.text("name"));
+             fill(row, "Text_level", "Lv:" + player.text("level"));
+             map.at("Button_agree").onTap([&player] {
+               if (mayLead() && accept(player)) KqEventCenter::raise(KqEvent::Guild);
+             });
+             map.at("Button_refuse").onTap([&player] {
+               if (mayLead()) setValue(player, "asks", "");
+             });
+           });
+}

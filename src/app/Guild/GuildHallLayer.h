@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "app/Record.h"
+#include "app/ScreenLayer.h"
+
+// What members see of their guild: its data, who is in it, and who asks to join.
+class GuildHallLayer : public ScreenLayer {
+ public:
+  GuildHallLayer();
+
+ private:
+  void updateContent();
+  void showInfo();
+  void showMembers();
+  void fillMember(Node& row, Record& member, bool last);
+  void toggleOperations(Node& row);
+  void showRequests();
+};

@@ -1,0 +1,49 @@
+#include "app/Guild/GuildMealLayer.h"
+
+#include "app/Alert.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Rewards.h"
+#include "app/RoleData.h"
+#include "app/ServerTime.h"
+#include "app/Shortage.h"
+#include "engine/nodes/CheckBox.h"
+
+namespace {
+
+const std::vector<Reward> meal = {{3, 60}, {1, 20000}};
+constexpr int feastPrice = 50, feastTimes = 2;
+
+int eatenOn = 0;  // day of the month
+
+bool eaten() {
+  return eatenOn == ServerTime::getDate().day;
+}
+
+}  // namespace
+
+GuildMealLayer::GuildMealLayer() : ScreenLayer("AssociationUIall/AssociationUIView_meal") {
+  showItem(uimap.at("ProjectNode_meal_01"), meal[0].item, {.amount = meal[0].amount});
+  showItem(uimap.at("ProjectNode_meal_02"), meal[1].item, {.amount = meal[1].amount});
+  uimap.at("CheckBox_eat").onTap([this] { eat(1); });
+  uimap.at("Button_bigMeal").onTap([this] {
+    if (eaten()) return eat(feastTimes);
+    Alert::show(Language::text("guild", "feast"),
+                Language::text("guild", "feastText", {std::to_string(feastPrice)}), Alert::TYPE_YES_NO,
+                [this](bool yes) {
+                  if (!yes) return;
+                  if (!RoleData::get().change("diamond", -feastPrice)) return Shortage::show("diamond");
+                  eat(feastTimes);
+                });
+  });
+  uimap.at<CheckBox>("CheckBox_eat").setSelected(eaten());
+}
+
+void GuildMealLayer::eat(int times) {
+  uimap.at<CheckBox>("CheckBox_eat").setSelected(true);
+  if (eaten()) return MoveMessage::show(Language::text("guild", "eaten"));
+  eatenOn = ServerTime::getDate().day;
+  std::vector<Reward> dishes = meal;
+  for (Reward& dish : dishes) dish.amount *= times;
+  giveRewards(dishes);
+}

@@ -1,0 +1,40 @@
+#include "app/Guild/GuildNameLayer.h"
+
+#include "app/Guild/DyGuild.h"
+#include "app/Guild/GuildFlagLayer.h"
+#include "app/Guild/checkGuildName.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/RoleData.h"
+#include "app/Shortage.h"
+#include "app/Windows.h"
+#include "engine/nodes/TextInput.h"
+
+namespace {
+
+constexpr int price = 1000;
+
+}  // namespace
+
+GuildNameLayer::GuildNameLayer() : ScreenLayer("AssociationUIall/AssociationUIView_join_changeName") {
+  int flag = DyGuild::get().guild_info.whole("flag");
+  fill(*uimap.root, "Image_baseMap_associationIcon", GuildFlagLayer::picture(flag));
+  fill(*uimap.root, "Text_diamondConsume_N", std::to_string(price));
+  limitGuildName(uimap.at<TextInput>("TextField_input"));
+  uimap.at("Button_changeName").onTap([this] { rename(); });
+  uimap.at("Button_changeFlag").onTap([this] {
+    openWindow(std::make_shared<GuildFlagLayer>(DyGuild::get().guild_info.whole("flag"), [this](int chosen) {
+      DyGuild::get().set("flag", std::to_string(chosen));
+      fill(*uimap.root, "Image_baseMap_associationIcon", GuildFlagLayer::picture(chosen));
+    }));
+  });
+}
+
+void GuildNameLayer::rename() {
+  const std::string& name = uimap.at<TextInput>("TextField_input").text();
+  if (!checkGuildName(name)) return;
+  if (!RoleData::get().change("diamond", -price)) return Shortage::show("diamond");
+  DyGuild::get().rename(name);
+  MoveMessage::show(Language::text("guild", "renamed", {name}));
+  close();
+}

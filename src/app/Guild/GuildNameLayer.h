@@ -1,0 +1,12 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// Changes the guild's name for diamonds, and its flag.
+class GuildNameLayer : public ScreenLayer {
+ public:
+  GuildNameLayer();
+
+ private:
+  void rename();
+};

@@ -1,0 +1,27 @@
+#include "app/Guild/GuildRewardsLayer.h"
+
+#include "app/Language.h"
+#include "app/RoleData.h"
+#include "app/Task/Tasks.h"
+#include "app/growList.h"
+
+namespace {
+
+constexpr float rowStep = 74;
+
+}  // namespace
+
+GuildRewardsLayer::GuildRewardsLayer() : ScreenLayer("AssociationUIall/AssociationUIView_attributeReward") {
+  const std::string& today = RoleData::get().player_info.text("guild_contribution");
+  fill(*uimap.root, "Text_attribute_N", Language::text("guild", "contribution", {today}));
+  std::vector<const Record*> steps = Tasks::ofKind("guild");
+  growList(uimap.at<ScrollView>("ScrollView"), "AssociationUIall/AssociationUIView_attributeReward_item",
+           steps.size(), rowStep, [&](Node& row, size_t i) {
+             const Record& step = *steps[i];
+             fill(row, "Text_attribute_N", step.text("need"));
+             fill(row, "ProjectNode_reward_01", step.text("reward1"));
+             fill(row, "ProjectNode_reward_02", step.text("reward2"));
+             fill(row, "ProjectNode_reward_03", step.text("reward3"));
+             Tasks::showClaim(row, step);
+           });
+}

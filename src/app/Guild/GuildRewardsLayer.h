@@ -1,0 +1,9 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// The rewards for what the guild's members contribute together in a day.
+class GuildRewardsLayer : public ScreenLayer {
+ public:
+  GuildRewardsLayer();
+};

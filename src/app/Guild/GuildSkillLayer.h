@@ -1,0 +1,17 @@
+#pragma once
+
+#include "app/Record.h"
+#include "app/ScreenLayer.h"
+
+// Casts the guild's skills in a war.
+class GuildSkillLayer : public ScreenLayer {
+ public:
+  GuildSkillLayer();
+
+ private:
+  void choose(const Record& skill);
+  void showCooling();
+  void use();
+
+  const Record* chosen_;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// The bosses of the day in their difficulties. The damage counts, whoever wins.
+class BossLayer : public ScreenLayer {
+ public:
+  BossLayer();
+
+ private:
+  void show(int boss);
+  void fight();
+
+  int boss_ = 1;  // of the table "st_boss"
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// The invasion: who signs up can challenge the boss and throws a die for its loot.
+class InvadeLayer : public ScreenLayer {
+ public:
+  InvadeLayer();
+
+  void onEnter() override;
+  void onExit() override;
+
+ private:
+  void showTeam();
+  void signUp();
+  void roll(bool again);
+  void settleRoll(int points);
+  void challenge();
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// What the labyrinth's wandering merchant offers, three times a day.
+class MerchantLayer : public ScreenLayer {
+ public:
+  MerchantLayer();
+};

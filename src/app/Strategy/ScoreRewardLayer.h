@@ -1,0 +1,30 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// The rewards for what a mode's score has reached: rows of the table "st_score_reward".
+class ScoreRewardLayer : public ScreenLayer {
+ public:
+  // The names that the layouts of the two modes have for the same parts.
+  struct Parts {
+    const char *layout, *list, *row, *total, *needed, *icon;
+    const char* score;  // of the player
+  };
+
+  explicit ScoreRewardLayer(const Parts& parts);
+
+ private:
+  void showTiers();
+
+  const Parts& parts_;
+};
+
+class AssaultRewardLayer : public ScoreRewardLayer {
+ public:
+  AssaultRewardLayer();
+};
+
+class InvadeRewardLayer : public ScoreRewardLayer {
+ public:
+  InvadeRewardLayer();
+};

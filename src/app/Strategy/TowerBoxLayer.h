@@ -1,0 +1,12 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// Ends the day's trial of the tower with one of three boxes.
+class TowerBoxLayer : public ScreenLayer {
+ public:
+  TowerBoxLayer();
+
+ private:
+  void pick(const Record& box);
+};

@@ -1,0 +1,48 @@
+#include "app/Strategy/modes.h"
+
+#include "app/ConfigData.h"
+#include "app/Language.h"
+#include "app/Pieces.h"
+#include "app/Windows.h"
+#include "engine/nodes/Panel.h"
+
+void duel(int fight, int foe, FightLayer::Ending ending) {
+  Record record = ConfigData::get("st_fight", fight);
+  record.set("foe", foe);
+  openWindow(std::make_shared<FightLayer>(record, 0, std::move(ending)));
+}
+
+void replay(int foe) {
+  duel(1, foe, [](FIGHTRESULT, const BattleLogic&) { return nullptr; });
+}
+
+std::shared_ptr<UILayer> modeWindow(const std::string& layout,
+                                    std::initializer_list<std::pair<std::string_view, std::string>> values) {
+  std::shared_ptr<UILayer> window = makeWindow("StrategyUIall/StrategyUIView_" + layout);
+  for (const auto& [node, value] : values) fill(*window->uimap.root, node, value);
+  return window;
+}
+
+void fillRewards(Node& root, const std::vector<Reward>& rewards) {
+  for (size_t i = 0; i < 3; ++i) {
+    std::string value = "-";
+    if (i < rewards.size())
+      value = std::to_string(rewards[i].item) + " x" + std::to_string(rewards[i].amount);
+    fill(root, "ProjectNode_reward_0" + std::to_string(i + 1), value);
+  }
+}
+
+void onTapWithin(Node& node, Rect area, std::function<void()> action) {
+  auto* panel = node.make<Panel>();
+  panel->setPosition({area.x, area.y});
+  panel->setSize({area.width, area.height});
+  panel->onTap(std::move(action));
+}
+
+std::string modeText(std::string_view name, std::initializer_list<std::string> values) {
+  return Language::text("strategy", name, values);
+}
+
+std::string twoDigits(int number) {
+  return (number < 10 ? "0" : "") + std::to_string(number);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "app/Fight/FightLayer.h"
+#include "app/Rewards.h"
+
+// What the special modes share.
+
+// Sends the player's team against `foe`, a servant, in a battle of the table "st_fight".
+void duel(int fight, int foe, FightLayer::Ending ending);
+
+// Shows a fight again; nothing is won.
+void replay(int foe);
+
+// The window of a layout of the special modes with those values filled in.
+std::shared_ptr<UILayer> modeWindow(
+    const std::string& layout, std::initializer_list<std::pair<std::string_view, std::string>> values = {});
+
+// Shows up to three rewards in the icons that such a layout has for them.
+void fillRewards(Node& root, const std::vector<Reward>& rewards);
+
+// Takes the taps on that part of a node, for effects that have no box of their own.
+void onTapWithin(Node& node, Rect area, std::function<void()> action);
+
+// A text of the special modes.
+std::string modeText(std::string_view name, std::initializer_list<std::string> values = {});
+std::string twoDigits(int number);

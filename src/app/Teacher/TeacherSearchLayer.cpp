@@ -1,0 +1,37 @@
+#include "app/Teacher/TeacherSearchLayer.h"
+
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Players.h"
+#include "app/Teacher/Relations.h"
+#include "engine/nodes/TextInput.h"
+
+namespace {
+
+constexpr const char* ofThePlayer[] = {"Image_headIcon", "Text_name_N", "Text_level_N", "Text_fightPower_N",
+                                       "Button_apply"};
+
+}  // namespace
+
+TeacherSearchLayer::TeacherSearchLayer()
+    : ScreenLayer("GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_search") {
+  uimap.at("Button_search").onTap([this] { search(); });
+  uimap.at<TextInput>("TextField_inputID").onReturn([this] { search(); });
+  show(nullptr);
+}
+
+void TeacherSearchLayer::search() {
+  const Record* found = findPlayer(uimap.at<TextInput>("TextField_inputID").text());
+  if (!found) MoveMessage::show(Language::text("teacher", "nobody"));
+  show(found);
+}
+
+void TeacherSearchLayer::show(const Record* found) {
+  for (const char* part : ofThePlayer) uimap.at(part).setVisible(found);
+  if (!found) return;
+  fill(*uimap.root, "Image_headIcon", headPicture(found->whole("icon_id"), "touxiangRound"));
+  fill(*uimap.root, "Text_name_N", Language::text("teacher", "name", {found->text("name")}));
+  fill(*uimap.root, "Text_level_N", Language::text("teacher", "level", {found->text("level")}));
+  fill(*uimap.root, "Text_fightPower_N", Language::text("teacher", "power", {found->text("fight_power")}));
+  uimap.at("Button_apply").onTap([found] { Relations::apply(*found); });
+}

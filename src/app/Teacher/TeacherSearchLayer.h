@@ -1,0 +1,14 @@
+#pragma once
+
+#include "app/Record.h"
+#include "app/ScreenLayer.h"
+
+// Looks for a player by the ID and asks for a relation.
+class TeacherSearchLayer : public ScreenLayer {
+ public:
+  TeacherSearchLayer();
+
+ private:
+  void search();
+  void show(const Record* found);
+};

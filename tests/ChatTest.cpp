@@ -1,0 +1,71 @@
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "tests/Player.h"
+
+namespace {
+
+class Chat : public ::Player {
+ protected:
+  void SetUp() override { start("MainUIView"); }
+};
+
+}  // namespace
+
+TEST_F(Chat, KeepsWhatIsSaidToItsChannel) {
+  tap("Image_Button_chat01");
+  type("TextField_typeIn", "大家好");
+  tap("Button_send");
+  EXPECT_TRUE(reads("大家好"));
+  type("TextField_typeIn", "有人吗");
+  tap("Button_send");
+  EXPECT_TRUE(reads("免费发言还需要"));
+  EXPECT_FALSE(reads("有人吗"));
+  tap("CheckBox_association");
+  EXPECT_FALSE(reads("大家好"));
+  tap("Button_send");  // free there
+  EXPECT_TRUE(reads("有人吗"));
+
+  tap("CheckBox_privateChat");
+  type("TextField_search", "10086012");
+  tap("Button_add");
+  type("TextField_input", "你好");
+  tap("Button_send");
+  EXPECT_TRUE(reads("你好"));
+  tap(shown("10086012")->find("Button_shutDownMoveOut"));
+  EXPECT_FALSE(shown("10086012"));
+  EXPECT_FALSE(reads("你好"));
+  tap("Button_add");
+  EXPECT_TRUE(reads("该玩家在黑名单中"));
+}
+
+TEST_F(Chat, HoldsTheStakeOfAChallenge) {
+  const Record& player = RoleData::get().player_info;
+  double gold = player.number("gold");
+  tap("Image_Button_chat01");
+  tap("Button_arena");
+  tap(shown("Node_1")->child("Button_fight"));
+  tap("Button_plus");
+  tap("Button_publicFight");
+  EXPECT_EQ(player.number("gold"), gold - 15000);
+  tap("Button_cancel");
+  EXPECT_EQ(player.number("gold"), gold);
+}
+
+TEST_F(Chat, LeadsToAStudentAndAPartner) {
+  openWindow("GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher");
+  wait(0.5f);
+  tap("Button_relieveRelationship");
+  tap("Button_YES");
+  tap(shown("10086015")->child("Button_apply"));
+  EXPECT_TRUE(reads("学生：月见草"));
+  tap("CheckBox_partner");
+  tap("Button_inputID_partner");
+  type("TextField_inputID", "10086009");
+  EXPECT_FALSE(shown("Text_fightPower_N"));
+  tap("Button_search");
+  tap("Button_apply");
+  topWindow()->back();
+  wait(0.5f);
+  tap("CheckBox_applied_partner");
+  EXPECT_TRUE(shown("10086009"));
+}

@@ -1,0 +1,116 @@
+#include "app/Guild/DyGuild.h"
+#include "app/Players.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "engine/nodes/CheckBox.h"
+#include "tests/Player.h"
+
+namespace {
+
+class Guild : public ::Player {
+ protected:
+  void enter(const char* entrance) {
+    start("MainUIView");
+    tap("Button_association");
+    tap(entrance);
+  }
+  static std::string textOf(const Node* label) { return dynamic_cast<const Label&>(*label).text(); }
+  static double own(const char* value) { return RoleData::get().player_info.number(value); }
+};
+
+}  // namespace
+
+TEST_F(Guild, LeadersDecideWhoBelongsToIt) {
+  enter("Button_hall");
+  size_t members = DyGuild::get().members().size();
+  tap("CheckBox_check");
+  tap("Button_allAccept");
+  EXPECT_FALSE(shown("Button_agree"));
+  EXPECT_EQ(DyGuild::get().members().size(), members + 3);
+  tap("CheckBox_info");
+
+  const Record& vice = *findPlayer("10086002");
+  tap(shown("10086002")->find("Button_operation"));
+  tap("Button_demotion");
+  EXPECT_EQ(textOf(shown("10086002")->find("Text_position")), "会员");
+  tap(shown("10086002")->find("Button_operation"));
+  tap("Button_kick");
+  tap("Button_NO");
+  EXPECT_EQ(vice.text("guild"), "苍穹之翼");
+  tap("Button_kick");
+  tap("Button_YES");
+  EXPECT_EQ(vice.text("guild"), "");
+  EXPECT_FALSE(shown("10086002"));
+
+  tap(shown("10086005")->find("Button_operation"));
+  tap("Button_transfer");
+  tap("Button_YES");
+  tap("CheckBox_view");
+  EXPECT_FALSE(shown("Button_dismiss"));
+  EXPECT_TRUE(shown("Button_exit"));
+}
+
+TEST_F(Guild, CanBeDismissedAndFoundedAnew) {
+  enter("Button_hall");
+  tap("Button_dismiss");
+  tap("Button_YES");
+  EXPECT_EQ(own("guild"), 0);
+  ASSERT_TRUE(shown("CheckBox_create"));
+  tap("CheckBox_create");
+  tap("Button_create");
+  EXPECT_TRUE(reads("请输入协会名"));
+  double diamonds = own("diamond");
+  type("TextField_input", "银色黎明");  // there is one
+  tap("Button_create");
+  EXPECT_EQ(own("diamond"), diamonds);
+  type("TextField_input", "二");
+  tap("Button_create");
+  EXPECT_EQ(own("diamond"), diamonds - 500);
+  EXPECT_EQ(textOf(shown("Text_associationName_N")), "银色黎明二");
+  EXPECT_EQ(DyGuild::get().members().size(), 1u);
+}
+
+TEST_F(Guild, FeedsEachMemberOnceADay) {
+  enter("Button_meal");
+  double power = own("power");
+  tap("CheckBox_eat");
+  tap("Button_OK");
+  EXPECT_EQ(own("power"), power + 60);
+  tap("CheckBox_eat");
+  tap("Button_bigMeal");
+  EXPECT_EQ(own("power"), power + 60);
+  EXPECT_TRUE(dynamic_cast<CheckBox&>(*shown("CheckBox_eat")).selected());
+}
+
+TEST_F(Guild, PaysForTechnologyWithDiamondsOrTechPoints) {
+  enter("Button_tech");
+  Record& guild = DyGuild::get().guild_info;
+  double diamonds = own("diamond"), points = guild.number("tech_points");
+  tap("Button_upgrade");
+  EXPECT_TRUE(reads("雷霆一击  Lv.4"));
+  EXPECT_EQ(own("diamond"), diamonds - 300);
+  tap("Button_upgrade");  // needs a guild of a higher level
+  EXPECT_EQ(own("diamond"), diamonds - 300);
+  tap("Image_skill_02");
+  tap("Panel_techPoint_select");
+  tap("Button_upgrade");
+  EXPECT_EQ(guild.number("tech_points"), points - 300);
+  tap("Image_skill_03");
+  tap("Button_upgrade");
+  tap("Image_skill_04");
+  tap("Button_upgrade");
+  EXPECT_TRUE(reads("科技点不足"));
+  EXPECT_EQ(own("diamond"), diamonds - 300);
+}
+
+TEST_F(Guild, SendsTeamsToWarWhileTheyHaveStrength) {
+  enter("Button_war");
+  tap("Button_signUp");
+  tap("Button_fight_04");
+  EXPECT_EQ(textOf(shown("Text_restActionPoint_N")), "剩余行动点：4");
+  EXPECT_EQ(textOf(shown("Text_teamState_01_N")), "驻守");
+  tap(shown("FileNode_teamHead_03")->find("Image_baseMap_01"));
+  tap("Button_fight_06");
+  EXPECT_TRUE(reads("队伍3活力不足"));
+  EXPECT_EQ(textOf(shown("Text_restActionPoint_N")), "剩余行动点：4");
+}
