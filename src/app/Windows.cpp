@@ -9,6 +9,7 @@
 #include "app/Call/CallLayer.h"
 #include "app/Chat/ChatLayer.h"
 #include "app/Chat/RingLayer.h"
+#include "app/Dial/DialLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
 #include "app/Guild/DyGuild.h"
@@ -26,6 +27,7 @@
 #include "app/Guild/GuildWarLayer.h"
 #include "app/Guild/WarChatLayer.h"
 #include "app/Guild/WarRankLayer.h"
+#include "app/HandBook/HandBookLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
 #include "app/Login/AgreementLayer.h"
@@ -42,6 +44,7 @@
 #include "app/PayUI/FirstPayUIlayer.h"
 #include "app/PayUI/GoldHandLayer.h"
 #include "app/PayUI/PayLayer.h"
+#include "app/PayUI/VipUpgradeLayer.h"
 #include "app/Rank/RankLayer.h"
 #include "app/Role/GiftLayer.h"
 #include "app/Role/RoleHeadIconLayer.h"
@@ -49,6 +52,7 @@
 #include "app/Role/SetNameLayer.h"
 #include "app/Role/SystemSettingLayer.h"
 #include "app/ScreenLayer.h"
+#include "app/SevenDay/SevenDayLayer.h"
 #include "app/Store/StoreLayer.h"
 #include "app/StoryLayer.h"
 #include "app/Strategy/AssaultLayer.h"
@@ -119,6 +123,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"ChatUIall/ChatUIView", make<ChatLayer>},
       {"ChatUIall/ChatUIView_arena", make<RingLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},
+      {"GeneralUIall/GenaralUIView_dial", make<DialLayer>},
       {"GeneralUIall/GeneralUIView_goldHand", make<GoldHandLayer>},
       {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},
       {"ItemEarn", make<ItemSources>},
@@ -132,6 +137,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"GeneralUIall/GeneralUIView_epicMission", make<EpicMissionLayer>},
       {"GeneralUIall/GeneralUIView_roleTip", make<TaskHintLayer>},
       {"GeneralUIall/GeneralUIView_tip_main", make<PromotionLayer>},
+      {"GeneralUIall/GeneralUIView_newHandBook/GeneralUIView_newHandBook", make<HandBookLayer>},
       {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail", make<MailLayer>},
       {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open", make<OpenedMailLayer>},
       {"GeneralUIall/GeneralUIView_set", make<SettingLayer>},
@@ -148,6 +154,8 @@ const std::map<std::string, Maker>& ownWindows() {
       {"RoleUIall/RoleUIView_systemSetting", make<SystemSettingLayer>},
       {"PayUIall/PayUIView", make<PayLayer>},
       {"PayUIall/PayUIView_firstPay", make<FirstPayUIlayer>},
+      {"PayUIall/PayUIView_vipUpgrade", make<VipUpgradeLayer>},
+      {"SevenDayUIall/SevenDayUIView", make<SevenDayLayer>},
       {"StoreUIall/StoreUIView", make<StoreLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
       {"StrategyUIall/StrategyUIView_Assault", make<AssaultLayer>},
