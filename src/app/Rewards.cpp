@@ -8,6 +8,7 @@
 #include "app/Pieces.h"
 #include "app/RoleData.h"
 #include "app/ScreenLayer.h"
+#include "app/Shortage.h"
 #include "app/Windows.h"
 #include "app/makeRoom.h"
 
@@ -29,6 +30,20 @@ std::vector<Reward> rewardsOf(const Record& row) {
   for (int i = 1; row.has("reward" + std::to_string(i)); ++i)
     rewards.push_back(rewardOf(row.text("reward" + std::to_string(i))));
   return rewards;
+}
+
+bool pay(const std::vector<Reward>& price) {
+  static constexpr const char* currencies[] = {"gold", "diamond", "power"};  // items 1 to 3
+  RoleData& player = RoleData::get();
+  for (const Reward& part : price) {
+    const char* currency = part.item <= 3 ? currencies[part.item - 1] : nullptr;
+    double owned = currency ? player.player_info.number(currency) : player.amount(part.item);
+    if (owned >= part.amount) continue;
+    currency ? Shortage::show(currency) : openWindow("ItemEarn " + std::to_string(part.item));
+    return false;
+  }
+  for (const Reward& part : price) player.gain(part.item, -part.amount);
+  return true;
 }
 
 void giveRewards(const std::vector<Reward>& rewards) {

@@ -9,6 +9,12 @@
 #include "app/Call/CallLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
+#include "app/Hero/ClothesLayer.h"
+#include "app/Hero/EquipmentLayer.h"
+#include "app/Hero/HeroLayer.h"
+#include "app/Hero/RebirthLayer.h"
+#include "app/Hero/ServantLayer.h"
+#include "app/Hero/UncalledLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
 #include "app/Login/AgreementLayer.h"
@@ -65,6 +71,12 @@ const std::map<std::string, Maker>& ownWindows() {
       {"FightUIall/FightUIView", make<FightLayer>},
       {"GeneralUIall/GeneralUIView_goldHand", make<GoldHandLayer>},
       {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},
+      {"HeroUIall/HeroUIView", make<HeroLayer>},
+      {"HeroUIall/HeroUIView_clothes", make<ClothesLayer>},
+      {"HeroUIall/HeroUIView_compound", make<CompoundLayer>},
+      {"HeroUIall/HeroUIView_servant", make<ServantLayer>},
+      {"HeroUIall/HeroUIView_servantInfo_reborn", make<RebirthLayer>},
+      {"HeroUIall/HeroUIView_servantUncallInfo", make<UncalledLayer>},
       {"ItemEarn", make<ItemSources>},
       {"StoryUIall/StoryUIView", make<StoryLayer>},
       {"GeneralUIall/GenaralUIView_agreement", make<AgreementLayer>},

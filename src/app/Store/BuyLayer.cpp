@@ -6,17 +6,6 @@
 #include "app/Language.h"
 #include "app/Rewards.h"
 #include "app/RoleData.h"
-#include "app/Shortage.h"
-#include "app/Windows.h"
-
-namespace {
-
-// The player's value of a currency that has one; the others are items.
-const char* purse(int currency) {
-  return currency == 1 ? "gold" : currency == 2 ? "diamond" : nullptr;
-}
-
-}  // namespace
 
 BuyLayer::BuyLayer(const Record& goods, int currency, int left, std::function<void(int)> bought)
     : ScreenLayer("StoreUIall/StoreUIView_buy"),
@@ -46,14 +35,9 @@ void BuyLayer::change(int by) {
 
 void BuyLayer::buy() {
   if (!bought_) return;  // a second tap while the window closes
-  RoleData& player = RoleData::get();
-  int price = times_ * goods_.whole("price");
-  const char* value = purse(currency_);
-  if ((value ? player.player_info.number(value) : player.amount(currency_)) < price)
-    return value ? Shortage::show(value) : openWindow("ItemEarn " + std::to_string(currency_));
+  if (!pay({{currency_, times_ * goods_.whole("price")}})) return;
   int item = goods_.whole("item"), amount = times_ * goods_.whole("amount");
-  player.gain(currency_, -price);
-  player.gain(item, amount);
+  RoleData::get().gain(item, amount);
   close();
   std::exchange(bought_, {})(times_);
   showRewards({{item, amount}});
