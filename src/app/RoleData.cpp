@@ -18,9 +18,13 @@ RoleData::RoleData() {
       items.clear();
       servants.clear();
       masters.clear();
+      souls.clear();
+      dojo.clear();
       for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);
       for (const pugi::xml_node& servant : root.children("servant")) servants.emplace_back(servant);
       for (const pugi::xml_node& master : root.children("master")) masters.emplace_back(master);
+      for (const pugi::xml_node& soul : root.children("soul")) souls.emplace_back(soul);
+      for (const pugi::xml_node& place : root.children("dojo")) dojo.emplace_back(place);
     });
   } catch (const std::runtime_error& error) {
     logError(error.what());

@@ -7,6 +7,7 @@
 #include "app/Activity/ActivityLayer.h"
 #include "app/Bag/BagLayer.h"
 #include "app/Call/CallLayer.h"
+#include "app/Dojo/DojoLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
 #include "app/Hero/ClothesLayer.h"
@@ -68,6 +69,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"ActivityUI/ActivityUIView", make<ActivityLayer>},
       {"BagUIall/BagUIView", make<BagLayer>},
       {"CallUIall/CallUIView", make<CallLayer>},
+      {"DojoUIall/DojoUIView", make<DojoLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},
       {"GeneralUIall/GeneralUIView_goldHand", make<GoldHandLayer>},
       {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},

@@ -65,10 +65,13 @@ std::string upright(const std::string& name) {
 }
 
 void open(int id) {
+  const bool mine = recordOf(id);
   const std::string about = " " + std::to_string(id);
-  if (id < firstServant) return openWindow("MasterUIall/MasterUIView" + about);
-  openWindow((recordOf(id) ? "HeroUIall/HeroUIView_servant" : "HeroUIall/HeroUIView_servantUncallInfo") +
-             about);
+  if (id > firstServant)
+    return openWindow((mine ? "HeroUIall/HeroUIView_servant" : "HeroUIall/HeroUIView_servantUncallInfo") +
+                      about);
+  openWindow(mine ? "MasterUIall/MasterUIView" + about
+                  : "ItemEarn " + std::to_string(Servants::fragmentOf(id)));
 }
 
 }  // namespace

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// The training dojo: its places, and the medicines that train whoever stands at the chosen one.
+class DojoLayer : public ScreenLayer {
+ public:
+  DojoLayer();
+
+  void onEnter() override;
+  void onExit() override;
+
+ private:
+  void refresh();
+  void showPlace(size_t place);
+  void useMedicine(size_t number);
+  void compound();
+  Node& medicine(size_t number) const;
+
+  size_t chosen_ = 0;
+};
+
+// Compares a place of the dojo with the next grade and buys it.
+class DojoUpgradeLayer : public ScreenLayer {
+ public:
+  explicit DojoUpgradeLayer(size_t place);
+};
+
+// The player's servants, to send one of them to a place of the dojo.
+class DojoPickLayer : public ScreenLayer {
+ public:
+  explicit DojoPickLayer(size_t place);
+};
