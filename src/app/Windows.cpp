@@ -5,6 +5,8 @@
 #include <map>
 
 #include "app/Activity/ActivityLayer.h"
+#include "app/Assistant/AssistantLayer.h"
+#include "app/Assistant/SoulGrowthLayer.h"
 #include "app/Bag/BagLayer.h"
 #include "app/Call/CallLayer.h"
 #include "app/Dojo/DojoLayer.h"
@@ -67,6 +69,9 @@ std::shared_ptr<UILayer> make(const std::string& about) {
 const std::map<std::string, Maker>& ownWindows() {
   static const std::map<std::string, Maker> makers = {
       {"ActivityUI/ActivityUIView", make<ActivityLayer>},
+      {"AssistantUIall/AssistantUIView", make<AssistantLayer>},
+      {"AssistantUIall/AssistantUIView_grow", make<SoulGrowthLayer>},
+      {"AssistantUIall/AssistantUIView_tactical_upgrade", make<SoulUpgradeLayer>},
       {"BagUIall/BagUIView", make<BagLayer>},
       {"CallUIall/CallUIView", make<CallLayer>},
       {"DojoUIall/DojoUIView", make<DojoLayer>},
