@@ -10,13 +10,15 @@
 #include "app/Rewards.h"
 #include "app/RoleData.h"
 #include "engine/Motion.h"
+#include "engine/nodes/Label.h"
 
 namespace {
 
 constexpr size_t cards = 5;
-constexpr float firstCard = -26, step = 88, opening = 272;  // what lies over the chosen card makes room
+constexpr float firstCard = -26, step = 88, opening = 230;  // what lies over the chosen card makes room
 constexpr float movingTime = 0.2f;
 constexpr float figureHeight = 200;
+constexpr Size textSize = {265, 175};         // beside the first card
 constexpr int silk = 30078, silkNeeded = 20;  // that an outfit is made of
 
 std::string cardName(size_t place) {
@@ -43,6 +45,7 @@ ClothesLayer::ClothesLayer(const std::string& about)
          exists ? outfits_[i]->text("name") : Language::text("hero", "outfitNone"));
     card.at("Panel_click").onTap([this, i] { choose(i); });
   }
+  uimap.at<Label>("Text_illustrate_N").setSize(textSize);
   uimap.at("Button_change").onTap([this] { change(); });
   auto worn = std::find_if(outfits_.begin(), outfits_.end(), [this](const Record* outfit) {
     return outfit->text("id") == servant_.text("outfit");

@@ -17,15 +17,6 @@ constexpr int gold = 1, diamond = 2;
 constexpr int goldPerLevel = 2000, diamondsPerLevel = 2;
 constexpr int feather = 30008, stone = 30007;  // that refining takes
 
-// Each level adds a percent to the chance of the super skill. The lines of a column, as "物理攻击+260".
-void showGains(Node& panel, const std::string& column, const std::string& first, int gain, const char* unit) {
-  fill(panel, "Text_" + column + "_01_N", first);
-  for (int i = 2; i <= 3; ++i) {
-    fill(panel, "Text_" + column + "_0" + std::to_string(i) + "_N",
-         Language::text("hero", "attribute" + std::to_string(i)) + "+" + std::to_string(gain) + unit);
-  }
-}
-
 void showLevels(Node& panel, int level) {
   fill(panel, "Text_before_strengthenLevel_01", Language::text("hero", "level", {std::to_string(level)}));
   fill(panel, "Text_before_strengthenLevel_02",
@@ -45,6 +36,7 @@ void strengthen(Record& servant, Reward price) {
 void showTreasure(Node& panel, Record& servant) {
   const Record& treasure = ConfigData::get("st_item", Treasures::of(servant.whole("id")));
   fill(panel, "Image_BJicon", treasure.text("icon"));
+  nodeAt(panel, "Image_BJicon")->onTap([&servant] { Treasures::describe(servant); });
   fill(panel, "Text_name", treasure.text("name"));
   fill(panel, "Text_tip_number_N", "+" + std::to_string(servant.whole("strengthen")) + "%");
   fill(panel, "Text_strengthenLevel_N",
@@ -57,9 +49,9 @@ void showStrengthening(Node& panel, Record& servant) {
   const int level = servant.whole("strengthen");
   showLevels(panel, level);
   for (int next : {0, 1}) {
-    showGains(panel, next ? "after" : "before",
-              Language::text("hero", "superSkill", {std::to_string(level + next)}),
-              (level + next) * Servants::strengthenGain, "");
+    Treasures::showGains(panel, next ? "Text_after_0" : "Text_before_0",
+                         Language::text("hero", "superSkill", {std::to_string(level + next)}),
+                         (level + next) * Servants::strengthenGain, "");
   }
   int row = 0;
   for (const Servants::Milestone& milestone : Servants::milestones) {
@@ -92,8 +84,8 @@ void showRefining(Node& panel, Record& servant) {
   showLevels(panel, level);
   for (int next : {0, 1}) {
     const int gain = (level + next) * Servants::refineGain;
-    showGains(panel, next ? "after" : "before",
-              Language::text("hero", "attribute1") + "+" + std::to_string(gain) + "%", gain, "%");
+    Treasures::showGains(panel, next ? "Text_after_0" : "Text_before_0",
+                         Language::text("hero", "attribute1") + "+" + std::to_string(gain) + "%", gain, "%");
   }
   const std::vector<Reward> price = {{feather, 10 * (level + 1)}, {stone, 2 * (level + 1)}};
   for (size_t i = 0; i < price.size(); ++i) {

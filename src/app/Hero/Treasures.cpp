@@ -1,6 +1,7 @@
 #include "app/Hero/Treasures.h"
 
 #include "app/ConfigData.h"
+#include "app/Hero/Servants.h"
 #include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
@@ -38,6 +39,33 @@ int Treasures::of(int servant) {
     if (item.text("kind") == "treasure" && item.whole("servant") == servant) return id;
   }
   return 0;
+}
+
+void Treasures::showGains(Node& panel, const std::string& lines, const std::string& first, int gain,
+                          const char* unit) {
+  fill(panel, lines + "1_N", first);
+  for (const char* number : {"2", "3"}) {
+    fill(panel, lines + number + "_N",
+         Language::text("hero", std::string("attribute") + number) + "+" + std::to_string(gain) + unit);
+  }
+}
+
+void Treasures::describe(const Record& servant) {
+  const int treasure = of(servant.whole("id")), level = servant.whole("strengthen");
+  const int refined = servant.whole("refine") * Servants::refineGain;
+  auto window = std::make_shared<ScreenLayer>("HeroUIall/HeroUIView_baoju_equiped");
+  Node& root = *window->uimap.root;
+  showItem(window->uimap.at("FileNode_baoju"), treasure);
+  fill(root, "Text_name_N", itemRecord(treasure).text("name"));
+  fill(root, "Text_illustrate_N", itemRecord(treasure).text("text"));
+  fill(root, "Text_strengthLevel_N", Language::text("hero", "strengthened", {std::to_string(level)}));
+  fill(root, "Text_refineLevel_N",
+       Language::text("hero", "refined", {std::to_string(servant.whole("refine"))}));
+  showGains(root, "Text_strengthAttribute_0", Language::text("hero", "superSkill", {std::to_string(level)}),
+            level * Servants::strengthenGain, "");
+  showGains(root, "Text_refineAttribute_0",
+            Language::text("hero", "attribute1") + "+" + std::to_string(refined) + "%", refined, "%");
+  openWindow(window);
 }
 
 void Treasures::offer(Record& servant) {
