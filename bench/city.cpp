@@ -59,7 +59,7 @@ int main() {
     double start = processorSeconds();
     Node::animateAll(frame);
     Timeline::advanceAll(frame);
-    painter.begin(list, {}, stage.size());
+    painter.begin(list, stage.size());
     stage.scene().draw(painter, {}, {});
     double taken = processorSeconds() - start;
     if (i < 60) continue;  // the lists reach their size

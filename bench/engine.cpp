@@ -92,11 +92,11 @@ void measureFrames(Stage& stage, const char* path) {
   Painter painter;
   DrawList list;
   double walk = best(20, 100, [&](int) {
-    painter.begin(list, {}, stage.size());
+    painter.begin(list, stage.size());
     scene->draw(painter, {}, {});
   });
   before = allocations;
-  painter.begin(list, {}, stage.size());
+  painter.begin(list, stage.size());
   scene->draw(painter, {}, {});
   size_t allocatedWalking = allocations - before;
   double drawn = best(

@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr int kPageSide = 2048;
-constexpr int kLargestShared = kPageSide / 4;
+constexpr int pageSide = 2048;
+constexpr int largestShared = pageSide / 4;
 
 // Repeats the picture's outermost pixels around it, so that a stretched picture takes no colour from its
 // neighbours.
@@ -34,13 +34,13 @@ void frame(int width, int height, const uint8_t* pixels, std::vector<uint8_t>& f
 
 struct Atlas::Page {
   explicit Page(TextureId id) : texture(id) {
-    stbrp_init_target(&packer, kPageSide, kPageSide, nodes.data(), kPageSide);
+    stbrp_init_target(&packer, pageSide, pageSide, nodes.data(), pageSide);
   }
   Page(const Page&) = delete;
 
   TextureId texture;
   stbrp_context packer;
-  std::array<stbrp_node, kPageSide> nodes;
+  std::array<stbrp_node, pageSide> nodes;
 };
 
 Atlas::Atlas(Graphics& graphics) : graphics_(graphics) {}
@@ -51,12 +51,12 @@ Atlas::~Atlas() {
 }
 
 Atlas::Page& Atlas::newPage() {
-  TextureId texture = graphics_.createTexture(kPageSide, kPageSide, nullptr);
+  TextureId texture = graphics_.createTexture(pageSide, pageSide, nullptr);
   return *pages_.emplace_back(std::make_unique<Page>(texture));
 }
 
 Image Atlas::place(int width, int height, const uint8_t* pixels) {
-  if (width > kLargestShared || height > kLargestShared) {
+  if (width > largestShared || height > largestShared) {
     single_.push_back(graphics_.createTexture(width, height, pixels));
     return {single_.back(), 0, 0, 1, 1, width, height};
   }
@@ -69,7 +69,7 @@ Image Atlas::place(int width, int height, const uint8_t* pixels) {
 
   frame(width, height, pixels, framed_);
   graphics_.updateTexture(home->texture, place.x, place.y, width + 2, height + 2, framed_.data());
-  auto fraction = [](int pixel) { return static_cast<float>(pixel) / kPageSide; };
+  auto fraction = [](int pixel) { return static_cast<float>(pixel) / pageSide; };
   return {home->texture,
           fraction(place.x + 1),
           fraction(place.y + 1),

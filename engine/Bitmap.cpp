@@ -69,10 +69,10 @@ Bitmap Bitmap::decode(std::string_view file, bool multiplied) {
 }
 
 Bitmap Bitmap::placeholder() {
-  constexpr int kSide = 64, kCell = 8;
-  Bitmap check{kSide, kSide, {}};
-  for (int i = 0; i < kSide * kSide; ++i) {
-    bool loud = (i % kSide / kCell + i / kSide / kCell) % 2 == 0;
+  constexpr int side = 64, cell = 8;
+  Bitmap check{side, side, {}};
+  for (int i = 0; i < side * side; ++i) {
+    bool loud = (i % side / cell + i / side / cell) % 2 == 0;
     uint8_t value = loud ? 255 : 0;
     check.pixels.insert(check.pixels.end(), {value, 0, value, 255});
   }

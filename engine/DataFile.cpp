@@ -43,3 +43,11 @@ void readDataFile(std::string_view path, const std::function<void(pugi::xml_node
   }
   throw std::runtime_error(fault);
 }
+
+void tryDataFile(std::string_view path, const std::function<void(pugi::xml_node)>& read) {
+  try {
+    readDataFile(path, read);
+  } catch (const std::runtime_error& error) {
+    logError(error.what());
+  }
+}

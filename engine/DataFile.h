@@ -19,3 +19,5 @@ class DataError : public std::runtime_error {
 // with an exception, is logged in one line and the next folder's copy is taken, so that a broken download
 // never stops the client. Throws when no copy is left.
 void readDataFile(std::string_view path, const std::function<void(pugi::xml_node root)>& read);
+// The same for data that the client can do without: when no copy is left, that too is only logged.
+void tryDataFile(std::string_view path, const std::function<void(pugi::xml_node root)>& read);

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr float kFixed = 64;  // the font library counts in 64ths of a pixel
+constexpr float fixed = 64;  // the font library counts in 64ths of a pixel
 
 // White with the coverage as alpha; a clear border of one pixel lets turned and scaled letters fade out
 // softly.
@@ -66,20 +66,20 @@ FontFace::FontFace(const FontFile& file, Images& images)
 
 FontFace::~FontFace() = default;
 
-Strike& FontFace::strike(int pixels, float outline) {
-  uint64_t key = uint64_t(pixels) << 32 | static_cast<uint32_t>(outline * kFixed);
-  auto known = strikes_.find(key);
-  if (known == strikes_.end()) known = strikes_.emplace(key, Strike{pixels, outline, {}}).first;
+GlyphSet& FontFace::set(int pixels, float outline) {
+  uint64_t key = uint64_t(pixels) << 32 | static_cast<uint32_t>(outline * fixed);
+  auto known = sets_.find(key);
+  if (known == sets_.end()) known = sets_.emplace(key, GlyphSet{pixels, outline, {}}).first;
   return known->second;
 }
 
-const Glyph& FontFace::glyph(Strike& strike, char32_t character) {
-  auto known = strike.glyphs.find(character);
-  if (known == strike.glyphs.end()) known = strike.glyphs.emplace(character, paint(strike, character)).first;
+const Glyph& FontFace::glyph(GlyphSet& set, char32_t character) {
+  auto known = set.glyphs.find(character);
+  if (known == set.glyphs.end()) known = set.glyphs.emplace(character, paint(set, character)).first;
   return known->second;
 }
 
-Glyph FontFace::paint(const Strike& strike, char32_t character) {
+Glyph FontFace::paint(const GlyphSet& set, char32_t character) {
   Glyph result;
   result.advance = character < 0x2e80 ? 0.5f : 1;
   FT_Face face = handles_->face;
@@ -91,13 +91,13 @@ Glyph FontFace::paint(const Strike& strike, char32_t character) {
     result.advance = static_cast<float>(advance) / face->units_per_EM;
   }
   FT_Glyph shape = nullptr;
-  if (FT_Set_Pixel_Sizes(face, 0, strike.pixels) ||
+  if (FT_Set_Pixel_Sizes(face, 0, set.pixels) ||
       FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) ||
       FT_Get_Glyph(face->glyph, &shape)) {
     return result;
   }
-  if (strike.outline > 0) {
-    FT_Stroker_Set(handles_->stroker, std::lround(strike.outline * kFixed), FT_STROKER_LINECAP_ROUND,
+  if (set.outline > 0) {
+    FT_Stroker_Set(handles_->stroker, std::lround(set.outline * fixed), FT_STROKER_LINECAP_ROUND,
                    FT_STROKER_LINEJOIN_ROUND, 0);
     FT_Glyph_StrokeBorder(&shape, handles_->stroker, false, true);
   }

@@ -14,7 +14,7 @@ struct Glyph {
 };
 
 // One size and outline of a face; glyphs are painted when first asked for.
-struct Strike {
+struct GlyphSet {
   int pixels = 0;
   float outline = 0;  // pixels; 0 paints the letters themselves
   std::unordered_map<char32_t, Glyph> glyphs;
@@ -29,15 +29,15 @@ class FontFace {
   // Where the middle of the characters stands above the baseline, as a part of the size.
   float middle() const { return middle_; }
 
-  Strike& strike(int pixels, float outline);
-  const Glyph& glyph(Strike& strike, char32_t character);
+  GlyphSet& set(int pixels, float outline);
+  const Glyph& glyph(GlyphSet& set, char32_t character);
 
  private:
-  Glyph paint(const Strike& strike, char32_t character);
+  Glyph paint(const GlyphSet& set, char32_t character);
 
   struct Handles;
   std::unique_ptr<Handles> handles_;
   Images& images_;
   float middle_ = 0.38f;
-  std::unordered_map<uint64_t, Strike> strikes_;
+  std::unordered_map<uint64_t, GlyphSet> sets_;
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr FontFigures kFigures[] = {
+constexpr FontFigures knownFonts[] = {
     {"SIMHEI.TTF", 1.14f, false},
     {"huakanglijingheiW8.TTF", 1, true},
     {"huakangheiti_w12.TTF", 1, true},
@@ -37,10 +37,10 @@ FontFile nearest(bool bold) {
 }  // namespace
 
 const FontFigures& fontFigures(const std::string& name) {
-  for (const FontFigures& figures : kFigures) {
+  for (const FontFigures& figures : knownFonts) {
     if (name == figures.name) return figures;
   }
-  return kFigures[0];
+  return knownFonts[0];
 }
 
 FontFile findFont(const std::string& name) {

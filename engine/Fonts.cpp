@@ -9,11 +9,13 @@
 #include "engine/Utf8.h"
 
 struct Fonts::Store {
+  explicit Store(Images& images) : images(images) {}
+
   Images& images;
   float scale = 1;
   std::unordered_map<std::string, FontFace*> byName;
-  std::unordered_map<std::string, std::unique_ptr<FontFace>>
-      faces;  // by file: one may stand in for several fonts
+  // By file: one may stand in for several fonts.
+  std::unordered_map<std::string, std::unique_ptr<FontFace>> faces;
 
   // Of the text being laid out; kept, so that a changing counter allocates little.
   std::vector<Letter> letters;
@@ -31,11 +33,11 @@ struct Fonts::Store {
   }
 
   void read(std::string_view text, const TextStyle& style, FontFace& face) {
-    constexpr float kLargest = 512;  // pixels; larger letters are stretched
-    int pixels = static_cast<int>(std::lround(std::clamp(style.size * scale, 1.0f, kLargest)));
-    Strike& plain = face.strike(pixels, 0);
-    Strike* outlined =
-        style.outline > 0 ? &face.strike(pixels, std::min(style.outline * scale, kLargest)) : nullptr;
+    constexpr float largest = 512;  // pixels; larger letters are stretched
+    int pixels = static_cast<int>(std::lround(std::clamp(style.size * scale, 1.0f, largest)));
+    GlyphSet& plain = face.set(pixels, 0);
+    GlyphSet* outlined =
+        style.outline > 0 ? &face.set(pixels, std::min(style.outline * scale, largest)) : nullptr;
     letters.clear();
     glyphs.clear();
     outlines.clear();
@@ -50,7 +52,7 @@ struct Fonts::Store {
   }
 };
 
-Fonts::Fonts(Images& images) : store_(new Store{images, 1, {}, {}, {}, {}, {}, {}}) {}
+Fonts::Fonts(Images& images) : store_(std::make_unique<Store>(images)) {}
 Fonts::~Fonts() = default;
 
 void Fonts::setPixelScale(float scale) {
@@ -82,9 +84,8 @@ TextLayout Fonts::layout(std::string_view text, const TextStyle& style, const Si
   auto before = [](Align align, float room) {
     return align == Align::Start ? 0 : align == Align::Centre ? room / 2 : room;
   };
-  auto toPixel = [&](float units) {
-    return std::round(units * s.scale);
-  };  // letters on whole pixels stay sharp
+  // Letters on whole pixels stay sharp.
+  auto toPixel = [&](float units) { return std::round(units * s.scale); };
   auto place = [&](const Glyph& glyph, float x, float y, std::vector<PlacedGlyph>& placed) {
     if (glyph.image.width == 0) return;
     placed.push_back({glyph.image,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 
@@ -36,6 +37,17 @@ struct Affine {
   Affine operator*(const Affine& m) const {
     return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
             b * m.c + d * m.d, a * m.x0 + c * m.y0 + x0, b * m.x0 + d * m.y0 + y0};
+  }
+  static Affine shift(Vec2 by) { return {1, 0, 0, 1, by.x, by.y}; }
+
+  // The upright rectangle around what becomes of this one.
+  Rect around(const Rect& box) const {
+    float r = box.x + box.width, t = box.y + box.height;
+    Vec2 p[4] = {*this * Vec2{box.x, box.y}, *this * Vec2{r, box.y}, *this * Vec2{r, t},
+                 *this * Vec2{box.x, t}};
+    auto [left, right] = std::minmax({p[0].x, p[1].x, p[2].x, p[3].x});
+    auto [low, high] = std::minmax({p[0].y, p[1].y, p[2].y, p[3].y});
+    return {left, low, right - left, high - low};
   }
   // An affine that squeezes everything to a line has no inverse: the answer maps all points to the origin.
   Affine inverse() const {

@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr uint32_t kQuadsADraw = 16384;  // as many as 16-bit indices reach
+constexpr uint32_t quadsADraw = 16384;  // as many as 16-bit indices reach
 
-constexpr char kVertexShader[] = R"(
+constexpr char vertexShader[] = R"(
 attribute vec2 position;
 attribute vec2 texturePlace;
 attribute vec4 tint;
@@ -24,7 +24,7 @@ void main() {
   gl_Position = vec4(position * 2.0 / frameSize - 1.0, 0.0, 1.0);
 })";
 
-constexpr char kFragmentShader[] = R"(
+constexpr char fragmentShader[] = R"(
 precision mediump float;
 uniform sampler2D picture;
 uniform float threshold;
@@ -36,7 +36,7 @@ void main() {
   gl_FragColor = texel * colour;
 })";
 
-enum Attribute : GLuint { kPosition, kTexturePlace, kTint };
+enum ShaderInput : GLuint { Position, TexturePlace, Tint };
 
 GLuint compile(GLenum kind, const char* source) {
   GLuint shader = glCreateShader(kind);
@@ -53,14 +53,14 @@ GLuint compile(GLenum kind, const char* source) {
 }
 
 GLuint link() {
-  GLuint vertex = compile(GL_VERTEX_SHADER, kVertexShader);
-  GLuint fragment = compile(GL_FRAGMENT_SHADER, kFragmentShader);
+  GLuint vertex = compile(GL_VERTEX_SHADER, vertexShader);
+  GLuint fragment = compile(GL_FRAGMENT_SHADER, fragmentShader);
   GLuint program = glCreateProgram();
   glAttachShader(program, vertex);
   glAttachShader(program, fragment);
-  glBindAttribLocation(program, kPosition, "position");
-  glBindAttribLocation(program, kTexturePlace, "texturePlace");
-  glBindAttribLocation(program, kTint, "tint");
+  glBindAttribLocation(program, Position, "position");
+  glBindAttribLocation(program, TexturePlace, "texturePlace");
+  glBindAttribLocation(program, Tint, "tint");
   glLinkProgram(program);
   glDeleteShader(vertex);
   glDeleteShader(fragment);
@@ -72,8 +72,8 @@ GLuint link() {
 
 std::vector<uint16_t> quadIndices() {
   std::vector<uint16_t> indices;
-  indices.reserve(kQuadsADraw * 6);
-  for (uint32_t first = 0; first < kQuadsADraw * 4; first += 4) {
+  indices.reserve(quadsADraw * 6);
+  for (uint32_t first = 0; first < quadsADraw * 4; first += 4) {
     for (uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(static_cast<uint16_t>(first + corner));
   }
   return indices;
@@ -83,9 +83,9 @@ void pointAt(uint32_t firstQuad) {
   auto at = [start = size_t{firstQuad} * 4 * sizeof(Vertex)](size_t member) {
     return reinterpret_cast<const void*>(start + member);
   };
-  glVertexAttribPointer(kPosition, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, x)));
-  glVertexAttribPointer(kTexturePlace, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, u)));
-  glVertexAttribPointer(kTint, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, r)));
+  glVertexAttribPointer(Position, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, x)));
+  glVertexAttribPointer(TexturePlace, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, u)));
+  glVertexAttribPointer(Tint, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, r)));
 }
 
 // The stencil counts the masks that a pixel lies in: a Push raises the pixels of its shape by one, a Pop
@@ -114,7 +114,7 @@ Graphics::Graphics() : program_(link()) {
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_);
   std::vector<uint16_t> indices = quadIndices();
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof(uint16_t), indices.data(), GL_STATIC_DRAW);
-  for (GLuint attribute : {kPosition, kTexturePlace, kTint}) glEnableVertexAttribArray(attribute);
+  for (GLuint attribute : {Position, TexturePlace, Tint}) glEnableVertexAttribArray(attribute);
 
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -165,8 +165,8 @@ void Graphics::draw(const DrawList& list, int frameWidth, int frameHeight) {
     glBindTexture(GL_TEXTURE_2D, batch.texture);
     for (uint32_t done = 0; done < batch.quads;) {
       uint32_t first = batch.firstQuad + done;
-      uint32_t count = std::min(batch.quads - done, kQuadsADraw);
-      if (first < reachable || first + count > reachable + kQuadsADraw) pointAt(reachable = first);
+      uint32_t count = std::min(batch.quads - done, quadsADraw);
+      if (first < reachable || first + count > reachable + quadsADraw) pointAt(reachable = first);
       glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_SHORT,
                      reinterpret_cast<const void*>(size_t{first - reachable} * 6 * sizeof(uint16_t)));
       done += count;

@@ -30,10 +30,11 @@ struct Images::Store {
   Image white, placeholder;
   std::list<Loaded> loaded = {{}};  // the newest first; nodes may still show older ones
 
-  Image place(const Bitmap& picture) {
-    if (!atlas) return {0, 0, 0, 1, 1, picture.width, picture.height};
-    return atlas->place(picture.width, picture.height, picture.pixels.data());
+  Image place(int width, int height, const uint8_t* pixels) {
+    if (!atlas) return {0, 0, 0, 1, 1, width, height};
+    return atlas->place(width, height, pixels);
   }
+  Image place(const Bitmap& picture) { return place(picture.width, picture.height, picture.pixels.data()); }
 
   // A damaged copy is told, and the next folder's is taken: a broken download hides no packaged picture.
   Bitmap read(const std::string& path, bool multiplied = false) const {
@@ -132,6 +133,5 @@ const Image& Images::white() {
 }
 
 Image Images::place(int width, int height, const uint8_t* pixels) {
-  if (!store_->atlas) return {0, 0, 0, 1, 1, width, height};
-  return store_->atlas->place(width, height, pixels);
+  return store_->place(width, height, pixels);
 }

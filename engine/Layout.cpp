@@ -62,8 +62,5 @@ Node* Layout::operator[](std::string_view name) const {
 }
 
 void Layout::tellMissing(std::string_view name) const {
-  static std::set<std::string> told;
-  std::string line =
-      "No such node in " + (root ? root->name() : "an empty layout") + ": " + std::string(name);
-  if (told.insert(line).second) print(line);
+  printOnce("No such node in " + (root ? root->name() : "an empty layout") + ": " + std::string(name));
 }

@@ -19,39 +19,23 @@ namespace {
 
 NodePtr makeNode(std::string_view kind) {
   switch (key(kind)) {
-    case key("node"):
-      return std::make_shared<Node>();
+    case key("node"): return std::make_shared<Node>();
     case key("picture"):
-    case key("sprite"):
-      return std::make_shared<Picture>();
-    case key("label"):
-      return std::make_shared<Label>();
-    case key("button"):
-      return std::make_shared<Button>();
-    case key("checkbox"):
-      return std::make_shared<CheckBox>();
-    case key("scroll"):
-      return std::make_shared<ScrollView>();
-    case key("pageview"):
-      return std::make_shared<PageView>();
-    case key("list"):
-      return std::make_shared<ListView>();
-    case key("slider"):
-      return std::make_shared<Slider>();
-    case key("panel"):
-      return std::make_shared<Panel>();
-    case key("input"):
-      return std::make_shared<TextInput>();
-    case key("atlas"):
-      return std::make_shared<AtlasLabel>();
-    case key("bar"):
-      return std::make_shared<ProgressBar>();
-    case key("armature"):
-      return std::make_shared<Armature>();
-    case key("particle"):
-      return std::make_shared<Particles>();
-    default:
-      return nullptr;
+    case key("sprite"): return std::make_shared<Picture>();
+    case key("label"): return std::make_shared<Label>();
+    case key("button"): return std::make_shared<Button>();
+    case key("checkbox"): return std::make_shared<CheckBox>();
+    case key("scroll"): return std::make_shared<ScrollView>();
+    case key("pageview"): return std::make_shared<PageView>();
+    case key("list"): return std::make_shared<ListView>();
+    case key("slider"): return std::make_shared<Slider>();
+    case key("panel"): return std::make_shared<Panel>();
+    case key("input"): return std::make_shared<TextInput>();
+    case key("atlas"): return std::make_shared<AtlasLabel>();
+    case key("bar"): return std::make_shared<ProgressBar>();
+    case key("armature"): return std::make_shared<Armature>();
+    case key("particle"): return std::make_shared<Particles>();
+    default: return nullptr;
   }
 }
 
@@ -200,12 +184,8 @@ class LayoutReader {
       for (const pugi::xml_attribute& attribute : element.attributes()) {
         Attribute value(attribute.name(), attribute.value());
         switch (value.key) {
-          case key("duration"):
-            data->duration = value.whole();
-            break;
-          case key("speed"):
-            speed = value.number();
-            break;
+          case key("duration"): data->duration = value.whole(); break;
+          case key("speed"): speed = value.number(); break;
           default:
             throw std::invalid_argument("<timeline> has no attribute \"" + std::string(value.name()) + '"');
         }
@@ -266,15 +246,9 @@ class LayoutReader {
     for (const pugi::xml_attribute& attribute : element.attributes()) {
       Attribute value(attribute.name(), attribute.value());
       switch (value.key) {
-        case ::key("frame"):
-          key.frame = value.whole();
-          break;
-        case ::key("tween"):
-          key.tween = value.flag();
-          break;
-        case ::key("sheet"):
-          key.sheet = value.kept();
-          break;
+        case ::key("frame"): key.frame = value.whole(); break;
+        case ::key("tween"): key.tween = value.flag(); break;
+        case ::key("sheet"): key.sheet = value.kept(); break;
         case ::key("curve"): {
           Rect points = value.rect();
           key.curved = true;

@@ -34,7 +34,7 @@ float widthOf(const std::vector<Letter>& letters, size_t first, size_t end) {
 
 void breakLines(const std::vector<Letter>& letters, float width, bool anywhere,
                 std::vector<TextLine>& lines) {
-  constexpr float kSlack = 0.01f;  // a text fits a box made to its measure
+  constexpr float slack = 0.01f;  // a text fits a box made to its measure
   lines.clear();
   TextLine line;
   size_t chance = 0;  // the last place where the line may break
@@ -47,7 +47,7 @@ void breakLines(const std::vector<Letter>& letters, float width, bool anywhere,
       continue;
     }
     if (i > line.first && (anywhere || mayBreak(letters[i - 1].character, character))) chance = i;
-    while (width > 0 && i > line.first && !isSpace(character) && line.width + advance > width + kSlack) {
+    while (width > 0 && i > line.first && !isSpace(character) && line.width + advance > width + slack) {
       size_t next = chance > line.first ? chance : i;
       line.end = next;
       while (line.end > line.first && isSpace(letters[line.end - 1].character)) --line.end;

@@ -1,6 +1,7 @@
 #include "engine/Log.h"
 
 #include <cstdio>
+#include <set>
 
 namespace {
 
@@ -16,6 +17,11 @@ void writeLine(std::FILE* stream, std::string_view line) {
 
 void print(std::string_view line) {
   if (printing) writeLine(stdout, line);
+}
+
+void printOnce(const std::string& line) {
+  static std::set<std::string> printed;
+  if (printed.insert(line).second) print(line);
 }
 
 void printInRelease([[maybe_unused]] bool on) {

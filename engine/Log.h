@@ -1,9 +1,11 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 // One line on the console.
 void print(std::string_view line);
+void printOnce(const std::string& line);  // and never again
 
 // Whether `print` works in release builds.
 void printInRelease(bool on);

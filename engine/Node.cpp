@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr float canvasWidth = 1200, canvasHeight = 640;
-
 // Both lists are never destroyed: nodes that statics hold end after them.
 std::vector<NodePtr>& removed() {
   static auto& nodes = *new std::vector<NodePtr>;
@@ -129,17 +127,15 @@ Node* Node::find(std::string_view name) {
   }
   std::vector<const Node*> level = {this}, next;
   while (!level.empty()) {
+    next.clear();
     for (const Node* node : level) {
       for (const NodePtr& child : node->children_) {
         if (child->name() == name) {
           extra().found.emplace(name, child);
           return child.get();
         }
+        next.push_back(child.get());
       }
-    }
-    next.clear();
-    for (const Node* node : level) {
-      for (const NodePtr& child : node->children_) next.push_back(child.get());
     }
     level.swap(next);
   }
@@ -158,7 +154,7 @@ void Node::setAnimation(std::shared_ptr<Timeline> animation) {
 
 void Node::keepToEdges(float width) {
   if (look_.stretchX || look_.edgeX == Edge::Start || look_.edgeX == Edge::End) {
-    float hidden = (canvasWidth - width) / 2;
+    float hidden = (canvas.width - width) / 2;
     float inwards = hidden - extra().hidden;
     extra().hidden = hidden;
     float shift = look_.edgeX == Edge::End ? -inwards : inwards;
@@ -169,7 +165,7 @@ void Node::keepToEdges(float width) {
     setPosition({look_.position.x + shift, look_.position.y});
     return;
   }
-  if (children_.empty() && look_.size.width >= canvasWidth) widen(std::max(width / canvasWidth, 1.0f));
+  if (children_.empty() && look_.size.width >= canvas.width) widen(std::max(width / canvas.width, 1.0f));
   for (const NodePtr& child : children_) child->keepToEdges(width);
 }
 
@@ -181,7 +177,7 @@ void Node::widen(float factor) {
   float before = extra_ ? extra_->widened : 1;
   if (factor == before) return;
   extra().widened = factor;
-  bool whole = look_.size.height >= canvasHeight;
+  bool whole = look_.size.height >= canvas.height;
   Vec2 size = {look_.size.width * look_.scale.x, whole ? look_.size.height * look_.scale.y : 0};
   float more = factor / before;
   setPosition({look_.position.x + (look_.anchor.x - 0.5f) * size.x * (more - 1),
@@ -201,8 +197,7 @@ void Node::tap() {
 }
 
 void Node::touched(TouchPhase phase, Vec2 place) {
-  Size size = this->size();
-  if (phase == TouchPhase::Ended && Rect{0, 0, size.width, size.height}.contains(place)) tap();
+  if (phase == TouchPhase::Ended && box().contains(place)) tap();
 }
 
 void Node::animate(std::function<bool(float)> step) {
@@ -229,6 +224,11 @@ void Node::animateAll(float seconds) {
   std::erase(all, nullptr);
 }
 
+Rect Node::box() const {
+  Size size = this->size();
+  return {0, 0, size.width, size.height};
+}
+
 Affine Node::placeInParent() const {
   const Look& l = look_;
   Affine place = {l.scale.x, 0, 0, l.scale.y, l.position.x, l.position.y};
@@ -252,8 +252,7 @@ Affine Node::placeInParent() const {
 Affine Node::placeInScene() const {
   Affine place = placeInParent();
   for (const Node* node = parent_; node; node = node->parent_) {
-    Vec2 offset = node->childOffset();
-    place = node->placeInParent() * Affine{1, 0, 0, 1, offset.x, offset.y} * place;
+    place = node->placeInParent() * Affine::shift(node->childOffset()) * place;
   }
   return place;
 }
@@ -270,13 +269,12 @@ void Node::draw(Painter& painter, const Affine& parent, Tint tint) {
 void Node::drawChildren(Painter& painter, const Affine& place, Tint tint) {
   if (children_.empty()) return;
   Vec2 offset = childOffset();
-  Affine inner = offset == Vec2{} ? place : place * Affine{1, 0, 0, 1, offset.x, offset.y};
+  Affine inner = offset == Vec2{} ? place : place * Affine::shift(offset);
   if (!clipsChildren()) {
     for (const NodePtr& child : children_) child->draw(painter, inner, tint);
     return;
   }
-  Size size = this->size();
-  Rect before = painter.clip({0, 0, size.width, size.height}, place);
+  Rect before = painter.clip(box(), place);
   if (!painter.clippedAway()) {
     for (const NodePtr& child : children_) child->draw(painter, inner, tint);
   }
@@ -285,39 +283,17 @@ void Node::drawChildren(Painter& painter, const Affine& place, Tint tint) {
 
 bool Node::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("name"):
-      look_.name = attribute.kept();
-      return true;
-    case key("x"):
-      look_.position.x = attribute.number();
-      return true;
-    case key("y"):
-      look_.position.y = attribute.number();
-      return true;
-    case key("width"):
-      look_.size.width = attribute.number();
-      return true;
-    case key("height"):
-      look_.size.height = attribute.number();
-      return true;
-    case key("tag"):
-      look_.tag = attribute.whole();
-      return true;
-    case key("scale"):
-      look_.scale = attribute.pairOrOne();
-      return true;
-    case key("rotation"):
-      look_.rotation = attribute.pairOrOne();
-      return true;
-    case key("anchor"):
-      look_.anchor = attribute.pair();
-      return true;
-    case key("opacity"):
-      look_.opacity = attribute.number();
-      return true;
-    case key("colour"):
-      look_.colour = attribute.colour();
-      return true;
+    case key("name"): look_.name = attribute.kept(); return true;
+    case key("x"): look_.position.x = attribute.number(); return true;
+    case key("y"): look_.position.y = attribute.number(); return true;
+    case key("width"): look_.size.width = attribute.number(); return true;
+    case key("height"): look_.size.height = attribute.number(); return true;
+    case key("tag"): look_.tag = attribute.whole(); return true;
+    case key("scale"): look_.scale = attribute.pairOrOne(); return true;
+    case key("rotation"): look_.rotation = attribute.pairOrOne(); return true;
+    case key("anchor"): look_.anchor = attribute.pair(); return true;
+    case key("opacity"): look_.opacity = attribute.number(); return true;
+    case key("colour"): look_.colour = attribute.colour(); return true;
     case key("flip"): {
       int which = attribute.oneOf({"x", "y", "xy"});
       look_.flip = {which != 1, which != 0};
@@ -340,8 +316,7 @@ bool Node::set(const Attribute& attribute) {
       }
       return true;
     }
-    default:
-      return false;
+    default: return false;
   }
 }
 

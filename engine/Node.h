@@ -24,6 +24,8 @@ enum class Edge : uint8_t { None, Start, End, Centre };
 // parent and over the children before it. The kinds in engine/nodes add what they show.
 class Node : public std::enable_shared_from_this<Node> {
  public:
+  static constexpr Size canvas = {1200, 640};  // what the layouts are made for
+
   Node() = default;
   Node(const Node& other)
       : enable_shared_from_this(other), look_(other.look_) {}  // the look without the tree
@@ -60,6 +62,7 @@ class Node : public std::enable_shared_from_this<Node> {
   Vec2 rotation() const { return look_.rotation; }
   Vec2 anchor() const { return look_.anchor; }
   virtual Size size() const { return look_.size; }
+  Rect box() const;  // its size as a rectangle of its own space
   float opacity() const { return look_.opacity; }
   Colour colour() const { return look_.colour; }
   int tag() const { return look_.tag; }
@@ -78,9 +81,8 @@ class Node : public std::enable_shared_from_this<Node> {
   void setVisible(bool visible) { change(look_.visible, visible); }
   void setFlip(Flip flip) { change(look_.flip, flip); }
 
-  // Moves nodes of this tree that keep to a side of the display, with all that stands on them. The layouts
-  // are made for a canvas 1200 wide; `width` is how much of it shows. What fills the canvas also fills a
-  // display that is wider.
+  // Moves nodes of this tree that keep to a side of the display, with all that stands on them. `width` is how
+  // much of the canvas shows; what fills the canvas also fills a display that is wider.
   void keepToEdges(float width);
 
   // Touch. A node that takes touches keeps what lies below it from getting them.

@@ -47,10 +47,9 @@ Polygon cut(const Polygon& from, Distance distance) {
 
 }  // namespace
 
-void Painter::begin(DrawList& list, const Affine& toPixels, Size display) {
+void Painter::begin(DrawList& list, Size display) {
   list.clear();
   list_ = &list;
-  toPixels_ = toPixels;
   clip_ = {0, 0, display.width, display.height};
   additive_ = false;
   step_ = MaskStep::None;
@@ -159,16 +158,11 @@ void Painter::nineSlice(const Image& image, const Rect& middle, const Rect& box,
 }
 
 Rect Painter::clip(const Rect& box, const Affine& place) {
-  Rect before = clip_;
-  float r = box.x + box.width, t = box.y + box.height;
-  Vec2 c[4] = {place * Vec2{box.x, box.y}, place * Vec2{r, box.y}, place * Vec2{r, t},
-               place * Vec2{box.x, t}};
-  auto [left, right] = std::minmax({c[0].x, c[1].x, c[2].x, c[3].x});
-  auto [bottom, top] = std::minmax({c[0].y, c[1].y, c[2].y, c[3].y});
-  clip_.x = std::max(before.x, left);
-  clip_.y = std::max(before.y, bottom);
-  clip_.width = std::max(0.0f, std::min(before.x + before.width, right) - clip_.x);
-  clip_.height = std::max(0.0f, std::min(before.y + before.height, top) - clip_.y);
+  Rect before = clip_, room = place.around(box);
+  clip_.x = std::max(before.x, room.x);
+  clip_.y = std::max(before.y, room.y);
+  clip_.width = std::max(0.0f, std::min(before.x + before.width, room.x + room.width) - clip_.x);
+  clip_.height = std::max(0.0f, std::min(before.y + before.height, room.y + room.height) - clip_.y);
   return before;
 }
 

@@ -20,8 +20,7 @@ struct Flip {
 // rectangles happens here, so it costs no draw call.
 class Painter {
  public:
-  // `toPixels` maps the scene to the display.
-  void begin(DrawList& list, const Affine& toPixels, Size display);
+  void begin(DrawList& list, Size display);
 
   // The whole picture, stretched over the box.
   void image(const Image& image, const Rect& box, const Affine& place, Tint tint, Flip flip = {});
@@ -48,15 +47,12 @@ class Painter {
   void beginMask(MaskStep step, float alphaThreshold);
   void endMask();
 
-  const Affine& toPixels() const { return toPixels_; }
-
  private:
   void quad(TextureId texture, const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Colour (&colours)[4]);
   void clipped(TextureId texture, const Vertex (&corners)[4]);
   Vertex* reserve(TextureId texture);
 
   DrawList* list_ = nullptr;
-  Affine toPixels_;
   Rect clip_;
   bool additive_ = false;
   MaskStep step_ = MaskStep::None;

@@ -6,7 +6,7 @@
 namespace {
 
 // Keeps the rounding of summed frame times from putting a call off by a frame.
-constexpr double kRounding = 1e-6;
+constexpr double rounding = 1e-6;
 
 }  // namespace
 
@@ -51,12 +51,12 @@ void Scheduler::advance(double seconds) {
     if (entry.handle > last) break;
     if (entry.over) continue;
     entry.left -= seconds;
-    if (entry.left > kRounding) continue;
+    if (entry.left > rounding) continue;
     if (entry.interval < 0) {
       entry.over = true;
     } else {
       entry.left += entry.interval;
-      if (entry.left <= kRounding) entry.left = entry.interval;
+      if (entry.left <= rounding) entry.left = entry.interval;
     }
     entry.call();
   }

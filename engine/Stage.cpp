@@ -20,23 +20,18 @@ Vec2 inNode(const Node& node, Vec2 place) {
   return node.placeInScene().inverse() * place;
 }
 
-bool boxContains(const Node& node, Vec2 place) {
-  Size size = node.size();
-  return Rect{0, 0, size.width, size.height}.contains(place);
-}
-
 // The topmost node under the place for which `wanted` holds.
 template <class Wanted>
 Node* topmost(Node& node, Vec2 parentPlace, const Wanted& wanted) {
   if (!node.visible() || node.opacity() <= 0 || node.scale().x == 0 || node.scale().y == 0) return nullptr;
   Vec2 place = node.placeInParent().inverse() * parentPlace;
-  if (!node.clipsChildren() || boxContains(node, place)) {
+  if (!node.clipsChildren() || node.box().contains(place)) {
     Vec2 inner = place - node.childOffset();
     for (size_t i = node.children().size(); i-- > 0;) {
       if (Node* found = topmost(*node.children()[i], inner, wanted)) return found;
     }
   }
-  return wanted(node) && boxContains(node, place) ? &node : nullptr;
+  return wanted(node) && node.box().contains(place) ? &node : nullptr;
 }
 
 }  // namespace
@@ -125,8 +120,7 @@ bool Stage::frame(float seconds) {
 
 void Stage::draw() {
   Node::changed = false;
-  painter_.begin(list_, toPixels_,
-                 {static_cast<float>(window_.width()), static_cast<float>(window_.height())});
+  painter_.begin(list_, {static_cast<float>(window_.width()), static_cast<float>(window_.height())});
   painter_.clip({0, 0, size_.width, size_.height}, toPixels_);
   scene_->draw(painter_, toPixels_, {});
   graphics_.draw(list_, window_.width(), window_.height());
@@ -146,10 +140,7 @@ void Stage::followTextEntry() {
   TextInput* input = TextInput::focused();
   if (input == typingInto_) return;
   if (input) {
-    Size size = input->size();
-    Affine place = toPixels_ * input->placeInScene();
-    Vec2 low = place * Vec2{0, 0}, high = place * Vec2{size.width, size.height};
-    window_.startTextEntry({low.x, low.y, high.x - low.x, high.y - low.y});
+    window_.startTextEntry((toPixels_ * input->placeInScene()).around(input->box()));
   } else {
     window_.stopTextEntry();
   }

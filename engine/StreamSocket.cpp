@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr std::string_view kFailed = "failed";
+constexpr std::string_view failed = "failed";
 
 }  // namespace
 
@@ -38,7 +38,7 @@ std::string_view StreamSocket::connect(const std::string& host, std::uint16_t po
   // A socket that has failed cannot be relied on to connect later, so the next try makes a new one.
   if (isOpen()) ::close(std::exchange(socket_, -1));
   std::rotate(addresses_.begin(), addresses_.begin() + 1, addresses_.end());
-  return kFailed;
+  return failed;
 }
 
 bool StreamSocket::isLookingUp() const {
@@ -100,7 +100,7 @@ std::string_view StreamSocket::receive(std::string& bytes, std::size_t most) {
     }
     if (size == 0) return bytes.empty() ? STATUS_CLOSED : "";
     if (errno == EAGAIN) break;
-    return errno == ENOTCONN && bytes.empty() ? STATUS_NOT_CONNECTED : kFailed;
+    return errno == ENOTCONN && bytes.empty() ? STATUS_NOT_CONNECTED : failed;
   }
   return STATUS_TIMEOUT;
 }

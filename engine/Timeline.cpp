@@ -30,21 +30,11 @@ float ease(Vec2 from, Vec2 to, float x) {
 
 void apply(Node& node, Property property, const KeyFrame& key, Vec2 value) {
   switch (property) {
-    case Property::Position:
-      node.setPosition(value);
-      break;
-    case Property::Scale:
-      node.setScale(value);
-      break;
-    case Property::Rotation:
-      node.setRotation(value);
-      break;
-    case Property::Opacity:
-      node.setOpacity(value.x);
-      break;
-    case Property::Anchor:
-      node.setAnchor(value);
-      break;
+    case Property::Position: node.setPosition(value); break;
+    case Property::Scale: node.setScale(value); break;
+    case Property::Rotation: node.setRotation(value); break;
+    case Property::Opacity: node.setOpacity(value.x); break;
+    case Property::Anchor: node.setAnchor(value); break;
     case Property::Picture:
       if (auto* picture = dynamic_cast<Picture*>(&node)) picture->setImage(key.image, key.sheet);
       break;

@@ -8,12 +8,12 @@
 
 namespace {
 
-constexpr char kInMemory[] = "offscreen";
-constexpr SDL_FingerID kMouse = -1;
+constexpr char inMemory[] = "offscreen";
+constexpr SDL_FingerID mouse = -1;
 
 bool drawsIntoMemory() {
   const char* driver = SDL_GetCurrentVideoDriver();
-  return !driver || std::strcmp(driver, kInMemory) == 0 || std::strcmp(driver, "dummy") == 0;
+  return !driver || std::strcmp(driver, inMemory) == 0 || std::strcmp(driver, "dummy") == 0;
 }
 
 bool startVideo(bool hidden) {
@@ -23,24 +23,19 @@ bool startVideo(bool hidden) {
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   bool shown = !hidden && SDL_VideoInit(nullptr) == 0 && !drawsIntoMemory();
-  return shown || SDL_VideoInit(kInMemory) == 0;
+  return shown || SDL_VideoInit(inMemory) == 0;
 }
 
 // Empty for keys that only type.
 std::string keyName(SDL_Keycode key) {
   switch (key) {
-    case SDLK_BACKSPACE:
-      return "Backspace";
+    case SDLK_BACKSPACE: return "Backspace";
     case SDLK_RETURN:
-    case SDLK_KP_ENTER:
-      return "Return";
+    case SDLK_KP_ENTER: return "Return";
     case SDLK_ESCAPE:
-    case SDLK_AC_BACK:
-      return "Escape";
-    case SDLK_TAB:
-      return "Tab";
-    default:
-      return "";
+    case SDLK_AC_BACK: return "Escape";
+    case SDLK_TAB: return "Tab";
+    default: return "";
   }
 }
 
@@ -103,10 +98,10 @@ struct Window::Handles {
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
         if (event.button.button != SDL_BUTTON_LEFT) return;
-        return touch(events, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
-                     kMouse, place(event.button.x, event.button.y));
+        return touch(events, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended, mouse,
+                     place(event.button.x, event.button.y));
       case SDL_MOUSEMOTION:
-        return touch(events, TouchPhase::Moved, kMouse, place(event.motion.x, event.motion.y));
+        return touch(events, TouchPhase::Moved, mouse, place(event.motion.x, event.motion.y));
       case SDL_FINGERDOWN:
         return touch(events, TouchPhase::Began, event.tfinger.fingerId, place(event.tfinger));
       case SDL_FINGERUP:
@@ -128,8 +123,7 @@ struct Window::Handles {
       case SDL_KEYDOWN:
         if (std::string key = keyName(event.key.keysym.sym); !key.empty() && events.key) events.key(key);
         return;
-      case SDL_WINDOWEVENT:
-        return changed(events, event.window.event);
+      case SDL_WINDOWEVENT: return changed(events, event.window.event);
     }
   }
 };

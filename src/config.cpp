@@ -87,10 +87,6 @@ DesignRecord readDesign(pugi::xml_node root) {
 
 }  // namespace
 
-const DesignRecord& designRecord() {
-  return design;
-}
-
 DesignRecord fitDesign(double frameWidth, double frameHeight) {
   setGlobal("FULL_SCREEN", fullScreenBuild);  // the window may have been narrower before
   DesignRecord fitted = design;

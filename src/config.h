@@ -39,8 +39,6 @@ struct DesignRecord {
   std::function<std::optional<Changes>(double frameWidth, double frameHeight)> callback;
 };
 
-const DesignRecord& designRecord();
-
 // The record with what its callback answers for this display laid over it.
 DesignRecord fitDesign(double frameWidth, double frameHeight);
 

@@ -1,18 +1,9 @@
 #include <gtest/gtest.h>
 
-#include <sstream>
-
 #include "art/Workshop.h"
 #include "tests/TemporaryFolder.h"
 
 namespace {
-std::string contentOf(const std::string& file) {
-  std::ifstream in(file, std::ios::binary);
-  std::ostringstream out;
-  out << in.rdbuf();
-  return out.str();
-}
-
 // Makes one picture out of everything that the layout in `folder` calls for.
 cairo_surface_t* paint(const TemporaryFolder& folder, const std::string& path) {
   for (const Task& task : Workshop(readNeeds({folder.path("layouts")})).tasks()) {
@@ -62,15 +53,15 @@ TEST(Art, RealArtWinsAndOnlyChangesArePainted) {
     return Task{path, inputs, [inputs](const std::filesystem::path& file) { std::ofstream(file) << inputs; }};
   };
   EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "1"), task("UI/c.png", "1")}, 1, 2), 2u);
-  EXPECT_EQ(contentOf(folder.path("to/UI/a.png")), "real");
+  EXPECT_EQ(folder.read("to/UI/a.png"), "real");
   EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "2")}, 1, 2), 1u);
-  EXPECT_EQ(contentOf(folder.path("to/UI/b.png")), "2");
+  EXPECT_EQ(folder.read("to/UI/b.png"), "2");
   EXPECT_FALSE(std::filesystem::exists(folder.path("to/UI/c.png")));
   folder.write("real/UI/b.png", "real b");
   EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "2")}, 1, 2), 0u);
-  EXPECT_EQ(contentOf(folder.path("to/UI/b.png")), "real b");
+  EXPECT_EQ(folder.read("to/UI/b.png"), "real b");
   std::filesystem::remove(folder.path("real/UI/b.png"));
   EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "2")}, 1, 2), 1u);
-  EXPECT_EQ(contentOf(folder.path("real/UI/a.png")), "real");
+  EXPECT_EQ(folder.read("real/UI/a.png"), "real");
 }
 }  // namespace

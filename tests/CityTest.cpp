@@ -13,10 +13,6 @@ class City : public Player {
     start("MainUIView");
     city = topWindow();
   }
-  static void touch(Vec2 place) {
-    Stage::get().touch(TouchPhase::Began, place);
-    Stage::get().touch(TouchPhase::Ended, place);
-  }
   void tapOutside() {
     touch({5, 5});
     wait(0.5f);
@@ -71,9 +67,7 @@ TEST_F(City, EveryButtonAnswersAndBackLeadsBack) {
   EXPECT_GT(names.size(), 20u);
   for (const std::string& name : names) {
     size_t before = Stage::get().scene().children().size();
-    Node& button = *shown(name);
-    Vec2 centre = button.placeInScene() * Vec2{button.size().width / 2, button.size().height / 2};
-    touch(centre);
+    touch(middle(*shown(name)));
     EXPECT_EQ(Stage::get().scene().children().size(), before + 1) << name;  // a window or a message
     if (inCity()) continue;
     topWindow()->back();
@@ -162,8 +156,9 @@ TEST_F(City, KeepsToTheEdgesOfOtherDisplays) {
   enter();
   auto left = [this](const char* name) { return shown(name)->placeInScene().x0; };
   float mail = left("Button_mail"), dial = left("Button_dial"), menu = left("Button_story");
+  float wide = Stage::get().size().width;
   Stage::get().fit({1024, 640}, Fit::ShowAll);
-  float narrower = 1138 - Stage::get().size().width;
+  float narrower = wide - Stage::get().size().width;
   placeWindows(Stage::get().scene());
   EXPECT_NEAR(left("Button_mail"), mail, 0.01);
   EXPECT_NEAR(left("Button_dial"), dial, 0.01);

@@ -44,7 +44,7 @@ class DamagedFilesTest : public testing::Test {
   }
 
   void draw(Node& node) {
-    painter.begin(list, {}, {1000, 600});
+    painter.begin(list, {1000, 600});
     node.draw(painter, {}, {});
     node.animation().play("r", true);
     Timeline::advanceAll(0.1f);

@@ -12,11 +12,11 @@
 
 namespace {
 
-constexpr int kWidth = 200, kHeight = 100;
+constexpr int frameWidth = 200, frameHeight = 100;
 using Pixel = std::array<int, 3>;
 
 struct Display {
-  Window window{"", kWidth, kHeight, true};
+  Window window{"", frameWidth, frameHeight, true};
   Graphics graphics;
   Images images{&graphics};
   Fonts fonts{images};
@@ -39,15 +39,15 @@ class GraphicsTest : public testing::Test {
   }
 
   void draw() {
-    display->graphics.draw(list, kWidth, kHeight);
-    frame = display->graphics.readFrame(kWidth, kHeight);
+    display->graphics.draw(list, frameWidth, frameHeight);
+    frame = display->graphics.readFrame(frameWidth, frameHeight);
     if (const char* file = std::getenv("GRAPHICS_TEST_PICTURE"))
-      writePng(file, kWidth, kHeight, frame.data());
+      writePng(file, frameWidth, frameHeight, frame.data());
   }
 
   // From the bottom-left corner, as the scene counts.
   Pixel at(int x, int y) const {
-    const uint8_t* p = &frame[(size_t(kHeight - 1 - y) * kWidth + x) * 4];
+    const uint8_t* p = &frame[(size_t(frameHeight - 1 - y) * frameWidth + x) * 4];
     return {p[0], p[1], p[2]};
   }
 
@@ -72,11 +72,11 @@ TEST_F(GraphicsTest, BlendsMultipliedColoursAndAddsThoseWithoutAlpha) {
 }
 
 TEST_F(GraphicsTest, DrawsBatchesLongerThanOneDrawCanReach) {
-  constexpr int kQuads = 40000;
+  constexpr int quads = 40000;
   const Image& white = display->images.white();
-  for (int i = 0; i < kQuads; ++i)
-    quad(white, {float(i % kWidth), float(i / kWidth % kHeight), 1, 1}, {0, 99, 0, 255});
-  list.batches = {{white.texture, 0, kQuads}};
+  for (int i = 0; i < quads; ++i)
+    quad(white, {float(i % frameWidth), float(i / frameWidth % frameHeight), 1, 1}, {0, 99, 0, 255});
+  list.batches = {{white.texture, 0, quads}};
   quad(white, {10, 10, 10, 10}, {99, 0, 0, 255});
   draw();
   EXPECT_EQ(at(0, 0), (Pixel{0, 99, 0}));
@@ -115,8 +115,8 @@ TEST_F(GraphicsTest, DrawsTextInsideItsOutline) {
   draw();
   EXPECT_EQ(text.size, (Size{96, 55}));
   int ink = 0, border = 0, stray = 0;
-  for (int y = 0; y < kHeight; ++y) {
-    for (int x = 0; x < kWidth; ++x) {
+  for (int y = 0; y < frameHeight; ++y) {
+    for (int x = 0; x < frameWidth; ++x) {
       Pixel pixel = at(x, y);
       ink += pixel == Pixel{255, 255, 255};
       border += pixel == Pixel{255, 0, 0};

@@ -2,41 +2,27 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-#include <iterator>
-
 #include "engine/Bitmap.h"
 #include "engine/FileUtils.h"
 #include "engine/Png.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
-namespace fs = std::filesystem;
-
 class ImagesTest : public testing::Test {
  protected:
-  void SetUp() override {
-    fs::create_directories(folder);
-    setPackageFolder(folder.string());
+  ImagesTest() {
+    setPackageFolder(folder.path(""));
     setSearchPaths({""});
   }
-  void TearDown() override { fs::remove_all(folder); }
 
-  void write(const std::string& name, std::string_view content) {
-    std::ofstream(folder / name, std::ios::binary) << content;
-  }
-  std::string read(const std::string& name) {
-    std::ifstream file(folder / name, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-  }
   std::string png(int width, int height, std::vector<uint8_t> pixels) {
     pixels.resize(size_t(width) * height * 4, 200);
-    EXPECT_TRUE(writePng((folder / "a.png").string(), width, height, pixels.data()));
-    return read("a.png");
+    EXPECT_TRUE(writePng(folder.path("a.png"), width, height, pixels.data()));
+    return folder.read("a.png");
   }
 
-  fs::path folder = fs::path(testing::TempDir()) / "ImagesTest";
+  TemporaryFolder folder;
 };
 
 TEST_F(ImagesTest, MultipliesColoursUnlessTheyAreAlreadyMultiplied) {
@@ -64,7 +50,7 @@ TEST_F(ImagesTest, DamagedFilesGiveAnErrorAndNothingWorse) {
 }
 
 TEST_F(ImagesTest, MissingPicturesAreLoggedOnceAndStandOut) {
-  write("broken.png", png(40, 30, {}).substr(0, 20));
+  folder.write("broken.png", png(40, 30, {}).substr(0, 20));
   Images images(nullptr);
   testing::internal::CaptureStdout();
   for (int i = 0; i < 2; ++i) {
@@ -78,14 +64,13 @@ TEST_F(ImagesTest, MissingPicturesAreLoggedOnceAndStandOut) {
 }
 
 TEST_F(ImagesTest, DamagedDownloadsHideNoPackagedPicture) {
-  write("b.png", png(40, 30, {}));
-  fs::create_directories(folder / "downloads");
-  write("downloads/b.png", "half");
+  folder.write("b.png", png(40, 30, {}));
+  folder.write("downloads/b.png", "half");
   setSearchPaths({"downloads", ""});
   Images images(nullptr);
   const Image& shown = images.file("b.png");
   EXPECT_EQ(shown.width, 40);
-  write("downloads/b.png", png(50, 30, {}));
+  folder.write("downloads/b.png", png(50, 30, {}));
   images.reload();
   EXPECT_EQ(images.file("b.png").width, 50);
   EXPECT_EQ(shown.width, 40);
@@ -95,9 +80,9 @@ TEST_F(ImagesTest, SheetsGiveTheirFramesAndBearDamage) {
   png(40, 30, {});
   std::string sheet =
       R"(<sheet image="a.png"><frame name="UI/x.png" x="10" y="5" width="30" height="25"/></sheet>)";
-  write("good.plist", sheet);
-  write("cut.plist", sheet.substr(0, 60));
-  write("outside.plist",
+  folder.write("good.plist", sheet);
+  folder.write("cut.plist", sheet.substr(0, 60));
+  folder.write("outside.plist",
         R"(<sheet image="a.png"><frame name="UI/x.png" x="2147483647" width="30" height="25"/></sheet>)");
   Images images(nullptr);
   EXPECT_EQ(images.frame("good.plist", "UI/x.png").width, 30);

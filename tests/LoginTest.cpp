@@ -16,8 +16,6 @@ class Login : public Player {
     tap("Button_login");
     if (shown("Text_agreement_N")) tap("Button_yes");
   }
-
-  std::string settings() { return readFile(folder.path("files/settings.xml")).value_or(""); }
 };
 
 // Takes connections until it is closed.
@@ -65,7 +63,7 @@ TEST_F(Login, FromTheAdvisoryIntoTheGame) {
   EXPECT_TRUE(reads("29服"));
   tap("Button_change");
   EXPECT_TRUE(reads("暂无"));
-  tap(shown("ScrollView_select_area")->children()[1]->children().back().get());
+  tap(shown("ScrollView_select_area")->children()[1]->child("Image_baseMap_select"));
   Node& grid = *shown("ScrollView_select_server");
   ASSERT_EQ(grid.children().size(), 10u);
   tap(grid.children()[7]->child("Image_serverStatusPicture"));
@@ -76,7 +74,9 @@ TEST_F(Login, FromTheAdvisoryIntoTheGame) {
   tap("Button_enter");
   EXPECT_TRUE(shown("Button_strategy"));
   EXPECT_FALSE(shown("Button_enter"));
-  EXPECT_EQ(settings().find("secret"), std::string::npos);
+  const std::string settings = folder.read("files/settings.xml");
+  EXPECT_NE(settings.find("agreement"), std::string::npos);
+  EXPECT_EQ(settings.find("secret"), std::string::npos);
 
   // The next start knows the agreement and the server.
   app->enterScene("LoginScene");
@@ -93,9 +93,8 @@ TEST_F(Login, FromTheAdvisoryIntoTheGame) {
 
 TEST_F(Login, ALostServerOffersTheWaysBack) {
   auto server = std::make_unique<GameServer>();
-  folder.write("files/KQdownloaded/res/data/servers.xml",
-               "<servers><server id='1' name='一' state='free' host='127.0.0.1' port='" +
-                   std::to_string(server->port) + "'/></servers>");
+  download("res/data/servers.xml", "<servers><server id='1' name='一' state='free' host='127.0.0.1' port='" +
+                                       std::to_string(server->port) + "'/></servers>");
   start("LoginScene");
   tap("Button_confirm");
   logIn();

@@ -24,7 +24,7 @@ class NodesTest : public testing::Test {
   }
 
   void draw(Node& node) {
-    painter.begin(list, {}, {1000, 1000});
+    painter.begin(list, {1000, 1000});
     node.draw(painter, {}, {});
   }
   size_t quads() const { return list.vertices.size() / 4; }
@@ -145,8 +145,6 @@ TEST_F(NodesTest, InputsTakeWhatTheirLimitAllows) {
       <input name="limited" width="200" height="30" max="3" limit="on" placeholder="请输入"/>
     </root>)");
   auto &free = layout.at<TextInput>("free"), &limited = layout.at<TextInput>("limited");
-  int changes = 0;
-  limited.onChange([&] { ++changes; });
   free.typed("12345");
   EXPECT_EQ(free.text(), "12345");
   limited.typed("王");
@@ -159,7 +157,6 @@ TEST_F(NodesTest, InputsTakeWhatTheirLimitAllows) {
   limited.keyed("Backspace");
   limited.keyed("Backspace");
   EXPECT_EQ(limited.text(), "王");
-  EXPECT_EQ(changes, 4);
 }
 
 TEST_F(NodesTest, PasswordsAreDrawnMasked) {

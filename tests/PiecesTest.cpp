@@ -1,51 +1,24 @@
 #include "app/Pieces.h"
 
-#include <gtest/gtest.h>
-
 #include "app/Alert.h"
 #include "app/KQutil.h"
-#include "app/MyApp.h"
 #include "app/Rewards.h"
 #include "app/StoryLayer.h"
 #include "app/Windows.h"
 #include "app/fillChat.h"
 #include "app/growList.h"
 #include "app/playEffect.h"
-#include "engine/FileUtils.h"
-#include "engine/Modules.h"
-#include "engine/nodes/Label.h"
 #include "engine/nodes/Panel.h"
 #include "engine/nodes/Picture.h"
-#include "startup.h"
+#include "tests/Player.h"
 
 namespace {
 
-class Pieces : public testing::Test {
+class Pieces : public Player {
  protected:
-  Pieces() {
-    for (const std::string& name : loadedModules()) unloadModule(name);
-    setPackageFolder("");
-    setSearchPaths({""});
-    startPackaged();
-    Options options;
-    options.frames = 1;
-    app = MyApp::create(options);
-    Stage::get().show(std::make_shared<Node>());
-  }
+  Pieces() { start(""); }  // with an empty scene
 
-  static void wait(float seconds) {
-    for (; seconds > 0; seconds -= 0.05f) Stage::get().frame(0.05f);
-  }
-  static void tap(Vec2 place) {
-    Stage::get().touch(TouchPhase::Began, place);
-    Stage::get().touch(TouchPhase::Ended, place);
-  }
-  static Vec2 middle(const Node& node) {
-    return node.placeInScene() * Vec2{node.size().width / 2, node.size().height / 2};
-  }
   static Node& scene() { return Stage::get().scene(); }
-
-  std::shared_ptr<MyApp> app;
 };
 
 std::string shownParts(const Node& icon) {
@@ -127,7 +100,7 @@ TEST_F(Pieces, AHeldIconTellsWhatItIsAndATapStillTaps) {
   icon->setPosition({200, 100});
   Vec2 place = middle(*icon->child("Image_baseMap"));
 
-  tap(place);
+  touch(place);
   EXPECT_EQ(taps, 1);
   Stage::get().touch(TouchPhase::Began, place);
   wait(0.3f);
@@ -177,7 +150,7 @@ TEST_F(Pieces, LongMessagesGrowTheirDialogAndThenScroll) {
     float bottom = middle(shown).y - shown.size().height / 2;
     EXPECT_GT(bottom, middle(map.at("Button_OK")).y + map.at("Button_OK").size().height / 2);
     before = panel.height;
-    tap(middle(map.at("Button_OK")));
+    touch(middle(map.at("Button_OK")));
     wait(0.5f);
     EXPECT_FALSE(topWindow());
   }
@@ -193,14 +166,14 @@ TEST_F(Pieces, AStoryGoesOnByTapsAndEndsOnce) {
     EXPECT_NE(text, before);
     EXPECT_EQ(text.find('{'), std::string::npos);
     before = text;
-    tap({500, 300});
+    touch({500, 300});
   }
   EXPECT_GT(lines, 3);
   EXPECT_EQ(ended, 1);
 
   playStory("arrival", [&] { ++ended; });
   Size display = Stage::get().size();
-  tap({display.width - 40, display.height - 30});
+  touch({display.width - 40, display.height - 30});
   EXPECT_FALSE(topWindow());
   EXPECT_EQ(ended, 2);
 }
@@ -258,18 +231,18 @@ TEST_F(Pieces, ACutOutCardStaysBelowWhatLiesOverIt) {
 
 TEST_F(Pieces, TapsOnPiecesAndRowsLeadOn) {
   openWindow("TollgateUIall/Tollgate_main");
-  tap(topWindow()->uimap.at("ProjectNode_tollgate02").placeInScene() * Vec2{});
+  touch(topWindow()->uimap.at("ProjectNode_tollgate02").placeInScene() * Vec2{});
   wait(0.5f);
   Node* stages = topWindow()->uimap["ScrollView_tollgatePick"];
   ASSERT_TRUE(stages);
-  tap(stages->children().at(1)->placeInScene() * Vec2{});
+  touch(stages->children().at(1)->placeInScene() * Vec2{});
   EXPECT_TRUE(topWindow()->uimap["Button_challenge"]);
 }
 
 TEST_F(Pieces, TabsOpenPanelsThatKeepTheirOwnRules) {
   openWindow("ChurchUIall/ChurchUIView");
   Node& hall = *topWindow()->uimap.root;
-  auto tapOn = [&](const char* path) { tap(nodeAt(hall, path)->placeInScene() * Vec2{}); };
+  auto tapOn = [&](const char* path) { touch(nodeAt(hall, path)->placeInScene() * Vec2{}); };
   auto shown = [&](const char* path) { return nodeAt(hall, path)->visible(); };
 
   EXPECT_FALSE(shown("Node_giftPage"));

@@ -1,35 +1,24 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
+#include <algorithm>
 #include <functional>
 #include <string>
 
 #include "app/MyApp.h"
-#include "engine/FileUtils.h"
-#include "engine/Globals.h"
-#include "engine/Modules.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/TextInput.h"
 #include "startup.h"
-#include "tests/TemporaryFolder.h"
+#include "tests/FreshClient.h"
 
-// A freshly installed client in a hidden window, and somebody who plays with it: looks at what shows, taps
-// and types.
-class Player : public testing::Test {
+// A client in a hidden window, and somebody who plays with it: looks at what shows, taps and types.
+class Player : public FreshClient {
  protected:
-  Player() {
-    for (const std::string& name : loadedModules()) unloadModule(name);
-    allowNewGlobals();
-    setPackageFolder("");
-    setSearchPaths({""});
-    setWritablePath(folder.path("files"));
-  }
-
   void start(const std::string& scene = "LaunchScene") {
     startUp();
     Options options;
+    options.width /= 4;  // painting takes most of the time, and nobody looks
+    options.height /= 4;
     options.frames = 1;
     app = MyApp::create(options);
     app->enterScene(scene);
@@ -37,7 +26,7 @@ class Player : public testing::Test {
   }
 
   void wait(float seconds) {
-    for (; seconds > 0; seconds -= frame) open = app->frame(frame);
+    for (; seconds > 0; seconds -= frame) open = app->frame(std::min(seconds, frame));
   }
 
   // The topmost node of that name that shows; null when there is none.
@@ -56,12 +45,16 @@ class Player : public testing::Test {
     wait(0.5f);  // its window opens
   }
 
-  void tap(Node* node, const std::string& name = "node") {
-    if (!node) throw std::runtime_error("there is no " + name + " to tap");
-    Size size = node->size();
-    Vec2 place = node->placeInScene() * Vec2{size.width / 2, size.height / 2};
+  static Vec2 middle(const Node& node) {
+    return node.placeInScene() * Vec2{node.size().width / 2, node.size().height / 2};
+  }
+  static void touch(Vec2 place) {
     Stage::get().touch(TouchPhase::Began, place);
     Stage::get().touch(TouchPhase::Ended, place);
+  }
+  void tap(Node* node, const std::string& name = "node") {
+    if (!node) throw std::runtime_error("there is no " + name + " to tap");
+    touch(middle(*node));
     wait(0.5f);  // windows open and close meanwhile
   }
   void tap(const std::string& name) { tap(shown(name), name); }
@@ -70,7 +63,6 @@ class Player : public testing::Test {
     dynamic_cast<TextInput&>(*shown(name)).typed(text);
   }
 
-  TemporaryFolder folder;
   std::shared_ptr<MyApp> app;
   bool open = true;
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 
 #include "engine/FileUtils.h"
 #include "engine/Modules.h"
@@ -30,9 +29,10 @@ class SampleBattleTest : public testing::Test {
     setSearchPaths({});
   }
 
+  const TemporaryFolder folder_;
+
  private:
   const fs::path before_ = fs::current_path();
-  const TemporaryFolder folder_;
 };
 
 std::string fight(const SampleBattle& sample, int seed) {
@@ -43,11 +43,6 @@ std::string fight(const SampleBattle& sample, int seed) {
   while (battle.Update() == FIGHTRESULT::PASS) continue;
   const std::string log = battle.GetAllLog();
   return log.substr(log.find('\n'));  // the first line names the seed
-}
-
-std::string read(const char* path) {
-  std::ifstream file(path);
-  return {std::istreambuf_iterator<char>(file), {}};
 }
 
 int count(const std::string& text, const std::string& part) {
@@ -71,8 +66,8 @@ TEST_F(SampleBattleTest, TheDriverLeavesItsResultAndLogs) {
   runSampleBattle();
   EXPECT_EQ(testing::internal::GetCapturedStdout().rfind("result = LOSE\nown 5: ", 0), 0u);
 
-  const std::string log = read("1.txt");
-  EXPECT_EQ(log, read("a.txt"));
+  const std::string log = folder_.read("1.txt");
+  EXPECT_EQ(log, folder_.read("a.txt"));
   EXPECT_EQ(log.find('x'), std::string::npos);
 
   // Each step has its cool-downs, the last one too.

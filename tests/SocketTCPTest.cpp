@@ -363,7 +363,7 @@ TEST_F(SocketTCPTest, ListenersMayDestroyTheConnection) {
 TEST_F(SocketTCPTest, CarriesLongStreamsWholeAndInOrder) {
   Server server;
   server.listen();
-  std::string stream(64 << 20, 0);
+  std::string stream(40 << 20, 0);  // more than one tick reads
   unsigned state = 1;
   for (char& byte : stream) byte = static_cast<char>((state = state * 1664525 + 1013904223) >> 24);
 

@@ -1,40 +1,22 @@
 #include "startup.h"
 
-#include <gtest/gtest.h>
+#include <algorithm>
 
 #include "app/public/KqFileUtils.h"
 #include "config.h"
-#include "engine/FileUtils.h"
-#include "engine/Globals.h"
-#include "engine/Modules.h"
 #include "info.h"
-#include "tests/TemporaryFolder.h"
+#include "tests/FreshClient.h"
 
 namespace {
 
-// A client just installed, with the real packaged data and nothing downloaded.
-class StartUp : public testing::Test {
+class StartUp : public FreshClient {
  protected:
-  StartUp() {
-    for (const std::string& name : loadedModules()) unloadModule(name);
-    allowNewGlobals();
-    setPackageFolder("");
-    setSearchPaths({""});
-    setWritablePath(folder_.path("files"));
-  }
-
-  void download(const std::string& file, const std::string& text) {
-    folder_.write("files/KQdownloaded/" + file, text);
-  }
-
   // What the client prints as it starts.
   std::string start() {
     testing::internal::CaptureStdout();
     startUp();
     return testing::internal::GetCapturedStdout();
   }
-
-  TemporaryFolder folder_;
 };
 
 std::string flags(const std::string& inner) {
@@ -49,7 +31,7 @@ bool holds(const std::vector<std::string>& names, const std::string& name) {
 
 TEST_F(StartUp, SearchesDownloadsBeforePackagedFiles) {
   start();
-  const std::string d = folder_.path("files/KQdownloaded");
+  const std::string d = folder.path("files/KQdownloaded");
   const std::vector<std::string> expected = {d + "/src/fight",
                                              d + "/src/packages/protobuf",
                                              d + "/res/data",
@@ -155,15 +137,15 @@ TEST_F(StartUp, FitsTheDesignToTheDisplay) {
 
 TEST_F(StartUp, NewNativePackageEmptiesTheDownloadFolder) {
   download("res/a.png", "old");
-  folder_.write("files/save.xml", "mine");
+  folder.write("files/save.xml", "mine");
   start();
   KqFileUtils::load()->deleteOldFiles();  // the first start only notes the version
   EXPECT_NE(fullPath("a.png"), "");
 
-  folder_.write("files/native_version", "6\n");
+  folder.write("files/native_version", "6\n");
   KqFileUtils::load()->deleteOldFiles();
   EXPECT_EQ(fullPath("a.png"), "");
-  EXPECT_NE(std::filesystem::file_size(folder_.path("files/save.xml")), 0u);
+  EXPECT_NE(std::filesystem::file_size(folder.path("files/save.xml")), 0u);
 
   download("res/a.png", "new");
   KqFileUtils::load()->deleteOldFiles();
@@ -172,13 +154,13 @@ TEST_F(StartUp, NewNativePackageEmptiesTheDownloadFolder) {
 
 TEST_F(StartUp, ListedOldFilesAreDeletedInTheDownloadFolderOnly) {
   download("res/old.png", "old");
-  folder_.write("files/save.xml", "mine");
+  folder.write("files/save.xml", "mine");
   download("src/app/public/KqFileUtils.xml",
            "<old><file path='res/old.png'/><file path='../save.xml'/><file path='" +
-               folder_.path("files/save.xml") + "'/></old>");
+               folder.path("files/save.xml") + "'/></old>");
   start();
   EXPECT_NE(fullPath("old.png"), "");
   KqFileUtils::load()->deleteOldFiles();
   EXPECT_EQ(fullPath("old.png"), "");
-  EXPECT_TRUE(std::filesystem::exists(folder_.path("files/save.xml")));
+  EXPECT_TRUE(std::filesystem::exists(folder.path("files/save.xml")));
 }

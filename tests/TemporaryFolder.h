@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <iterator>
 #include <string>
 
 // A folder that a test fills with files; gone with the test.
@@ -19,7 +20,11 @@ class TemporaryFolder {
   std::string path(const std::string& file) const { return root_ + "/" + file; }
   void write(const std::string& file, const std::string& text) const {
     std::filesystem::create_directories(std::filesystem::path(path(file)).parent_path());
-    std::ofstream(path(file)) << text;
+    std::ofstream(path(file), std::ios::binary) << text;
+  }
+  std::string read(const std::string& file) const {
+    std::ifstream in(path(file), std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
   }
 
  private:

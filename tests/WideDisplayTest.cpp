@@ -5,9 +5,7 @@
 namespace {
 
 Rect boxOnDisplay(const Node& node) {
-  Size size = node.size();
-  Vec2 low = node.placeInParent() * Vec2{0, 0}, high = node.placeInParent() * Vec2{size.width, size.height};
-  return {low.x, low.y, high.x - low.x, high.y - low.y};
+  return node.placeInParent().around(node.box());
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iostream>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -33,22 +34,21 @@ class Problem : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-void tree(const std::vector<std::string>& patterns) {
+void tree(std::vector<std::string> patterns) {
   Resources resources(nullptr);  // lists measure their rows
-  std::vector<std::string> paths = layoutPaths();
+  if (patterns.empty()) patterns = {"*"};
+  const std::vector<std::string> paths = layoutPaths();
+  std::set<std::string> wanted;
   for (const std::string& pattern : patterns) {
-    if (std::none_of(paths.begin(), paths.end(), [&](const std::string& path) {
-          return fnmatch(pattern.c_str(), path.c_str(), 0) == 0;
-        })) {
-      throw Problem("there is no layout " + pattern);
+    bool found = false;
+    for (const std::string& path : paths) {
+      if (fnmatch(pattern.c_str(), path.c_str(), 0) != 0) continue;
+      wanted.insert(path);
+      found = true;
     }
+    if (!found) throw Problem("there is no layout " + pattern);
   }
-  for (const std::string& path : paths) {
-    bool wanted =
-        patterns.empty() || std::any_of(patterns.begin(), patterns.end(), [&](const std::string& pattern) {
-          return fnmatch(pattern.c_str(), path.c_str(), 0) == 0;
-        });
-    if (!wanted) continue;
+  for (const std::string& path : wanted) {
     layoutTemplate(path);  // tells what is wrong with it
     printTree(path, fullPath(path + ".xml"), std::cout);
   }

@@ -1,19 +1,8 @@
 #include "engine/nodes/Armature.h"
 
-#include <set>
-
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
-
-namespace {
-
-void printOnce(const std::string& line) {
-  static std::set<std::string> told;
-  if (told.insert(line).second) print(line);
-}
-
-}  // namespace
 
 Armature::Armature(std::string_view file, std::string_view armature, std::string_view movement, bool loop)
     : file_(file), armature_(armature), movement_(movement), loop_(loop) {
@@ -64,23 +53,12 @@ bool Armature::play(std::string_view movement, bool loop, std::function<void()> 
 
 bool Armature::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("file"):
-      file_ = attribute.kept();
-      return true;
-    case key("armature"):
-      armature_ = attribute.kept();
-      return true;
-    case key("movement"):
-      movement_ = attribute.text();
-      return true;
-    case key("loop"):
-      loop_ = attribute.flag();
-      return true;
-    case key("freeze"):
-      frozen_ = attribute.flag();
-      return true;
-    default:
-      return Node::set(attribute);
+    case key("file"): file_ = attribute.kept(); return true;
+    case key("armature"): armature_ = attribute.kept(); return true;
+    case key("movement"): movement_ = attribute.text(); return true;
+    case key("loop"): loop_ = attribute.flag(); return true;
+    case key("freeze"): frozen_ = attribute.flag(); return true;
+    default: return Node::set(attribute);
   }
 }
 

@@ -8,41 +8,24 @@ void Button::setImages(std::string_view normal, std::string_view pressed, std::s
 }
 
 Size Button::size() const {
-  if (look_.size.width != 0 || look_.size.height != 0 || normal_.empty()) return look_.size;
-  const Image& image = normal_.get();
-  return {static_cast<float>(image.width), static_cast<float>(image.height)};
+  return look_.size == Size{} && !normal_.empty() ? normal_.size() : look_.size;
 }
 
 bool Button::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("normal"):
-      normal_ = Skin(attribute.kept());
-      return true;
-    case key("pressed"):
-      pressedSkin_ = Skin(attribute.kept());
-      return true;
-    case key("disabled"):
-      disabled_ = Skin(attribute.kept());
-      return true;
-    case key("insets"):
-      insets_ = attribute.rect();
-      return true;
-    case key("title"):
-      title_.setText(attribute.text());
-      return true;
-    case key("title-font"):
-      return title_.set({"font", attribute.text()});
-    case key("title-size"):
-      return title_.set({"size", attribute.text()});
-    case key("title-ink"):
-      return title_.set({"ink", attribute.text()});
-    default:
-      return Control::set(attribute);
+    case key("normal"): normal_ = Skin(attribute.kept()); return true;
+    case key("pressed"): pressedSkin_ = Skin(attribute.kept()); return true;
+    case key("disabled"): disabled_ = Skin(attribute.kept()); return true;
+    case key("insets"): insets_ = attribute.rect(); return true;
+    case key("title"): title_.setText(attribute.text()); return true;
+    case key("title-font"): return title_.set({"font", attribute.text()});
+    case key("title-size"): return title_.set({"size", attribute.text()});
+    case key("title-ink"): return title_.set({"ink", attribute.text()});
+    default: return Control::set(attribute);
   }
 }
 
 void Button::drawSelf(Painter& painter, const Affine& place, Tint tint) {
-  Size size = this->size();
   const Skin* skin = &normal_;
   Tint light = tint;
   if (!enabled_) {
@@ -52,10 +35,10 @@ void Button::drawSelf(Painter& painter, const Affine& place, Tint tint) {
     if (pressedSkin_.empty()) light = dimmed(tint, 0.8f);
     if (!pressedSkin_.empty()) skin = &pressedSkin_;
   }
-  skin->draw(painter, {0, 0, size.width, size.height}, place, light, &insets_, look_.flip);
+  Rect box = this->box();
+  skin->draw(painter, box, place, light, &insets_, look_.flip);
   if (title_.text().empty()) return;
   Size text = title_.layout().size;
-  title_.draw(painter,
-              place * Affine{1, 0, 0, 1, (size.width - text.width) / 2, (size.height - text.height) / 2},
-              light);
+  Vec2 corner = {(box.width - text.width) / 2, (box.height - text.height) / 2};
+  title_.draw(painter, place * Affine::shift(corner), light);
 }

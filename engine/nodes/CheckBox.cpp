@@ -2,26 +2,13 @@
 
 bool CheckBox::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("back"):
-      back_ = Skin(attribute.kept());
-      return true;
-    case key("back-selected"):
-      backSelected_ = Skin(attribute.kept());
-      return true;
-    case key("cross"):
-      cross_ = Skin(attribute.kept());
-      return true;
-    case key("back-disabled"):
-      backDisabled_ = Skin(attribute.kept());
-      return true;
-    case key("cross-disabled"):
-      crossDisabled_ = Skin(attribute.kept());
-      return true;
-    case key("selected"):
-      selected_ = attribute.flag();
-      return true;
-    default:
-      return Control::set(attribute);
+    case key("back"): back_ = Skin(attribute.kept()); return true;
+    case key("back-selected"): backSelected_ = Skin(attribute.kept()); return true;
+    case key("cross"): cross_ = Skin(attribute.kept()); return true;
+    case key("back-disabled"): backDisabled_ = Skin(attribute.kept()); return true;
+    case key("cross-disabled"): crossDisabled_ = Skin(attribute.kept()); return true;
+    case key("selected"): selected_ = attribute.flag(); return true;
+    default: return Control::set(attribute);
   }
 }
 
@@ -31,7 +18,6 @@ void CheckBox::activate() {
 }
 
 void CheckBox::drawSelf(Painter& painter, const Affine& place, Tint tint) {
-  Rect box = {0, 0, look_.size.width, look_.size.height};
   const Skin* back = (selected_ || pressed_) && !backSelected_.empty() ? &backSelected_ : &back_;
   const Skin* cross = &cross_;
   Tint light = tint;
@@ -40,6 +26,6 @@ void CheckBox::drawSelf(Painter& painter, const Affine& place, Tint tint) {
     if (!backDisabled_.empty()) back = &backDisabled_;
     if (!crossDisabled_.empty()) cross = &crossDisabled_;
   }
-  back->draw(painter, box, place, light);
-  if (selected_) cross->draw(painter, box, place, light);
+  back->draw(painter, box(), place, light);
+  if (selected_) cross->draw(painter, box(), place, light);
 }

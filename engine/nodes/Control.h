@@ -15,8 +15,7 @@ class Control : public Node {
 
   bool takesTouch() const override { return look_.touch && enabled_; }
   void touched(TouchPhase phase, Vec2 place) override {
-    Size size = this->size();
-    bool inside = enabled_ && Rect{0, 0, size.width, size.height}.contains(place);
+    bool inside = enabled_ && box().contains(place);
     bool pressed = inside && (phase == TouchPhase::Began || phase == TouchPhase::Moved);
     if (pressed != pressed_) {
       change(pressed_, pressed);
@@ -26,14 +25,9 @@ class Control : public Node {
   }
   bool set(const Attribute& attribute) override {
     switch (attribute.key) {
-      case key("enabled"):
-        enabled_ = attribute.flag();
-        return true;
-      case key("touch"):
-        look_.touch = attribute.flag();
-        return true;
-      default:
-        return Node::set(attribute);
+      case key("enabled"): enabled_ = attribute.flag(); return true;
+      case key("touch"): look_.touch = attribute.flag(); return true;
+      default: return Node::set(attribute);
     }
   }
 

@@ -10,14 +10,6 @@ class Mask : public Node {
 
   Node& stencil() { return *stencil_; }
 
- protected:
-  NodePtr copy() const override {
-    auto copied = std::make_shared<Mask>(stencil_->copyTree(), threshold_);
-    copied->look_ = look_;
-    return copied;
-  }
-
- public:
   void draw(Painter& painter, const Affine& parent, Tint tint) override {
     if (!visible() || children().empty()) return;
     Affine place = parent * placeInParent();
@@ -28,6 +20,13 @@ class Mask : public Node {
     painter.beginMask(MaskStep::Pop, threshold_);
     stencil_->draw(painter, place, {});
     painter.endMask();
+  }
+
+ protected:
+  NodePtr copy() const override {
+    auto copied = std::make_shared<Mask>(stencil_->copyTree(), threshold_);
+    copied->look_ = look_;
+    return copied;
   }
 
  private:

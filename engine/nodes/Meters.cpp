@@ -14,20 +14,11 @@ Size AtlasLabel::size() const {
 
 bool AtlasLabel::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("text"):
-      text_ = attribute.text();
-      return true;
-    case key("image"):
-      strip_ = Skin(attribute.kept());
-      return true;
-    case key("cell"):
-      cell_ = attribute.pair();
-      return true;
-    case key("first"):
-      first_ = attribute.text().empty() ? '.' : attribute.text()[0];
-      return true;
-    default:
-      return Node::set(attribute);
+    case key("text"): text_ = attribute.text(); return true;
+    case key("image"): strip_ = Skin(attribute.kept()); return true;
+    case key("cell"): cell_ = attribute.pair(); return true;
+    case key("first"): first_ = attribute.text().empty() ? '.' : attribute.text()[0]; return true;
+    default: return Node::set(attribute);
   }
 }
 
@@ -49,23 +40,17 @@ void AtlasLabel::drawSelf(Painter& painter, const Affine& place, Tint tint) {
 }
 
 void ProgressBar::setImage(std::string_view image) {
+  if (skin_.image().str() == image) return;
   skin_ = Skin(Name(image));
   changed = true;
 }
 
 bool ProgressBar::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("image"):
-      skin_ = Skin(attribute.kept());
-      return true;
-    case key("percent"):
-      percent_ = attribute.number();
-      return true;
-    case key("direction"):
-      fromRight_ = attribute.oneOf({"left", "right"}) == 1;
-      return true;
-    default:
-      return Node::set(attribute);
+    case key("image"): skin_ = Skin(attribute.kept()); return true;
+    case key("percent"): percent_ = attribute.number(); return true;
+    case key("direction"): fromRight_ = attribute.oneOf({"left", "right"}) == 1; return true;
+    default: return Node::set(attribute);
   }
 }
 
@@ -86,33 +71,23 @@ void Slider::touched(TouchPhase phase, Vec2 place) {
 
 bool Slider::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("track"):
-      track_ = Skin(attribute.kept());
-      return true;
-    case key("progress"):
-      progress_ = Skin(attribute.kept());
-      return true;
-    case key("thumb"):
-      thumb_ = Skin(attribute.kept());
-      return true;
-    case key("percent"):
-      percent_ = attribute.number();
-      return true;
-    default:
-      return Node::set(attribute);
+    case key("track"): track_ = Skin(attribute.kept()); return true;
+    case key("progress"): progress_ = Skin(attribute.kept()); return true;
+    case key("thumb"): thumb_ = Skin(attribute.kept()); return true;
+    case key("percent"): percent_ = attribute.number(); return true;
+    default: return Node::set(attribute);
   }
 }
 
 void Slider::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   Size size = look_.size;
   float reached = std::clamp(percent_ / 100, 0.0f, 1.0f);
-  track_.draw(painter, {0, 0, size.width, size.height}, place, tint);
+  track_.draw(painter, box(), place, tint);
   if (!progress_.empty()) {
     painter.part(progress_.get(), {0, 0, reached, 1}, {0, 0, reached * size.width, size.height}, place, tint);
   }
   if (thumb_.empty()) return;
-  const Image& thumb = thumb_.get();
-  auto width = static_cast<float>(thumb.width), height = static_cast<float>(thumb.height);
-  painter.image(thumb, {reached * size.width - width / 2, (size.height - height) / 2, width, height}, place,
-                tint);
+  Size thumb = thumb_.size();
+  Vec2 corner = {reached * size.width - thumb.width / 2, (size.height - thumb.height) / 2};
+  thumb_.draw(painter, {corner.x, corner.y, thumb.width, thumb.height}, place, tint);
 }

@@ -9,13 +9,8 @@ void Panel::setFill(Colour colour, float opacity) {
 
 bool Panel::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("clip"):
-      clips_ = attribute.flag();
-      return true;
-    case key("touch"):
-      look_.touch = attribute.flag();
-      return true;
-    default:
-      return backdrop_.set(attribute) || Node::set(attribute);
+    case key("clip"): clips_ = attribute.flag(); return true;
+    case key("touch"): look_.touch = attribute.flag(); return true;
+    default: return backdrop_.set(attribute) || Node::set(attribute);
   }
 }

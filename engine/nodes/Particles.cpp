@@ -26,39 +26,21 @@ void read(const pugi::xml_node& element, ParticleKind& kind) {
   for (const pugi::xml_attribute& entry : element.attributes()) {
     Attribute attribute(entry.name(), entry.value());
     switch (attribute.key) {
-      case key("image"):
-        kind.skin = Skin(attribute.kept());
-        break;
-      case key("rate"):
-        kind.rate = std::clamp(attribute.number(), 0.0f, 1000.0f);
-        break;
+      case key("image"): kind.skin = Skin(attribute.kept()); break;
+      case key("rate"): kind.rate = std::clamp(attribute.number(), 0.0f, 1000.0f); break;
       case key("life"):
         kind.life = spreadOf(attribute);
         if (kind.life.value < 0 || kind.life.value + kind.life.spread > longestLife) {
           throw std::invalid_argument("particles live 60 seconds at the most");
         }
         break;
-      case key("speed"):
-        kind.speed = spreadOf(attribute);
-        break;
-      case key("angle"):
-        kind.angle = spreadOf(attribute);
-        break;
-      case key("spin"):
-        kind.spin = spreadOf(attribute);
-        break;
-      case key("area"):
-        kind.area = attribute.pair();
-        break;
-      case key("gravity"):
-        kind.gravity = attribute.pair();
-        break;
-      case key("colour"):
-        kind.colour = kind.colourEnd = attribute.colour();
-        break;
-      case key("colour-end"):
-        kind.colourEnd = attribute.colour();
-        break;
+      case key("speed"): kind.speed = spreadOf(attribute); break;
+      case key("angle"): kind.angle = spreadOf(attribute); break;
+      case key("spin"): kind.spin = spreadOf(attribute); break;
+      case key("area"): kind.area = attribute.pair(); break;
+      case key("gravity"): kind.gravity = attribute.pair(); break;
+      case key("colour"): kind.colour = kind.colourEnd = attribute.colour(); break;
+      case key("colour-end"): kind.colourEnd = attribute.colour(); break;
       case key("size"): {
         std::string_view text = attribute.text();
         size_t space = text.find(' ');

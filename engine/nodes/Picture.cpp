@@ -7,35 +7,23 @@ void Picture::setImage(Name image, Name sheet) {
 }
 
 Size Picture::size() const {
-  if (look_.size.width != 0 || look_.size.height != 0 || skin_.empty()) return look_.size;
-  const Image& image = skin_.get();
-  return {static_cast<float>(image.width), static_cast<float>(image.height)};
+  return look_.size == Size{} && !skin_.empty() ? skin_.size() : look_.size;
 }
 
 bool Picture::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("image"):
-      skin_ = Skin(attribute.kept(), skin_.sheet(), multiplied_);
-      return true;
-    case key("sheet"):
-      skin_ = Skin(skin_.image(), attribute.kept(), multiplied_);
-      return true;
-    case key("insets"):
-      insets_ = attribute.rect();
-      return true;
-    case key("touch"):
-      look_.touch = attribute.flag();
-      return true;
+    case key("image"): skin_ = Skin(attribute.kept(), skin_.sheet(), multiplied_); return true;
+    case key("sheet"): skin_ = Skin(skin_.image(), attribute.kept(), multiplied_); return true;
+    case key("insets"): insets_ = attribute.rect(); return true;
+    case key("touch"): look_.touch = attribute.flag(); return true;
     case key("blend"):
       multiplied_ = attribute.oneOf({"770 771", "1 771"}) == 1;
       skin_ = Skin(skin_.image(), skin_.sheet(), multiplied_);
       return true;
-    default:
-      return Node::set(attribute);
+    default: return Node::set(attribute);
   }
 }
 
 void Picture::drawSelf(Painter& painter, const Affine& place, Tint tint) {
-  Size size = this->size();
-  skin_.draw(painter, {0, 0, size.width, size.height}, place, tint, &insets_, look_.flip);
+  skin_.draw(painter, box(), place, tint, &insets_, look_.flip);
 }

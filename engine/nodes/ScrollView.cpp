@@ -120,17 +120,10 @@ bool ScrollView::set(const Attribute& attribute) {
       inner_ = {inner.x, inner.y};
       return true;
     }
-    case key("direction"):
-      horizontal_ = attribute.oneOf({"vertical", "horizontal"}) == 1;
-      return true;
-    case key("bounce"):
-      bounce_ = attribute.flag();
-      return true;
-    case key("clip"):
-      clips_ = attribute.flag();
-      return true;
-    default:
-      return backdrop_.set(attribute) || Node::set(attribute);
+    case key("direction"): horizontal_ = attribute.oneOf({"vertical", "horizontal"}) == 1; return true;
+    case key("bounce"): bounce_ = attribute.flag(); return true;
+    case key("clip"): clips_ = attribute.flag(); return true;
+    default: return backdrop_.set(attribute) || Node::set(attribute);
   }
 }
 

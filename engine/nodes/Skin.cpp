@@ -13,6 +13,10 @@ const Image& Skin::get() const {
   return *loaded_;
 }
 
+Size Skin::size() const {
+  return {static_cast<float>(get().width), static_cast<float>(get().height)};
+}
+
 void Skin::draw(Painter& painter, const Rect& box, const Affine& place, Tint tint, const Rect* insets,
                 Flip flip) const {
   if (empty()) return;
@@ -38,17 +42,10 @@ bool Backdrop::set(const Attribute& attribute) {
       along = {v[6], v[7]};
       return true;
     }
-    case key("fill-opacity"):
-      opacity = attribute.number();
-      return true;
-    case key("image"):
-      skin = Skin(attribute.kept());
-      return true;
-    case key("insets"):
-      insets = attribute.rect();
-      return true;
-    default:
-      return false;
+    case key("fill-opacity"): opacity = attribute.number(); return true;
+    case key("image"): skin = Skin(attribute.kept()); return true;
+    case key("insets"): insets = attribute.rect(); return true;
+    default: return false;
   }
 }
 

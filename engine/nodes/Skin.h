@@ -14,6 +14,7 @@ class Skin {
   Name image() const { return image_; }
   Name sheet() const { return sheet_; }
   const Image& get() const;
+  Size size() const;  // of the picture
 
   // Stretched over the box; with insets (a rectangle of the picture, from its top) only their inside
   // stretches.

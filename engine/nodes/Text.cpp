@@ -54,8 +54,7 @@ void Text::draw(Painter& painter, const Affine& place, Tint tint) const {
     for (const PlacedGlyph& glyph : glyphs) painter.image(glyph.image, glyph.box, at, colour);
   };
   if (shadowColour_.a != 0) {
-    write(layout.glyphs, place * Affine{1, 0, 0, 1, shadowOffset_.x, shadowOffset_.y},
-          tint * Tint::of(shadowColour_));
+    write(layout.glyphs, place * Affine::shift(shadowOffset_), tint * Tint::of(shadowColour_));
   }
   if (!layout.outlines.empty()) write(layout.outlines, place, tint * Tint::of(outlineColour_));
   write(layout.glyphs, place, tint * Tint::of(ink_));
@@ -63,15 +62,9 @@ void Text::draw(Painter& painter, const Affine& place, Tint tint) const {
 
 bool Text::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("font"):
-      style_.font = attribute.text();
-      return true;
-    case key("size"):
-      style_.size = attribute.number();
-      return true;
-    case key("ink"):
-      ink_ = attribute.colour();
-      return true;
+    case key("font"): style_.font = attribute.text(); return true;
+    case key("size"): style_.size = attribute.number(); return true;
+    case key("ink"): ink_ = attribute.colour(); return true;
     case key("align"):
       style_.align = static_cast<Align>(attribute.oneOf({"left", "centre", "right"}));
       return true;
@@ -93,7 +86,6 @@ bool Text::set(const Attribute& attribute) {
       }
       return true;
     }
-    default:
-      return false;
+    default: return false;
   }
 }

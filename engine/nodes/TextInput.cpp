@@ -87,7 +87,6 @@ void TextInput::typed(std::string_view text) {
     i = next;
   }
   refresh();
-  if (change_) change_();
 }
 
 void TextInput::composing(std::string_view text) {
@@ -99,20 +98,17 @@ void TextInput::keyed(std::string_view key) {
   if (key == "Backspace" && composing_.empty() && !text_.empty()) {
     dropLast(text_);
     refresh();
-    if (change_) change_();
   } else if (key == "Escape") {
     blur();
   } else if (key == "Return" && composing_.empty()) {
     auto action = return_;
     blur();
     if (action) action();
-  } else if (key == "Escape") {
-    blur();
   }
 }
 
 void TextInput::touched(TouchPhase phase, Vec2 place) {
-  if (phase == TouchPhase::Ended && Rect{0, 0, look_.size.width, look_.size.height}.contains(place)) focus();
+  if (phase == TouchPhase::Ended && box().contains(place)) focus();
   Node::touched(phase, place);
 }
 
@@ -122,18 +118,10 @@ void TextInput::onExit() {
 
 bool TextInput::set(const Attribute& attribute) {
   switch (attribute.key) {
-    case key("text"):
-      setText(attribute.text());
-      return true;
-    case key("placeholder"):
-      placeholder_.setText(attribute.text());
-      return true;
-    case key("max"):
-      most_ = attribute.whole();
-      return true;
-    case key("limit"):
-      limited_ = attribute.flag();
-      return true;
+    case key("text"): setText(attribute.text()); return true;
+    case key("placeholder"): placeholder_.setText(attribute.text()); return true;
+    case key("max"): most_ = attribute.whole(); return true;
+    case key("limit"): limited_ = attribute.flag(); return true;
     case key("password"):
       password_ = attribute.flag();
       refresh();
@@ -148,8 +136,7 @@ bool TextInput::set(const Attribute& attribute) {
 }
 
 void TextInput::drawSelf(Painter& painter, const Affine& place, Tint tint) {
-  Size box = look_.size;
-  Rect before = painter.clip({0, 0, box.width, box.height}, place);
+  Rect box = this->box(), before = painter.clip(box, place);
   bool empty = text_.empty() && composing_.empty(), writing = focused_ == this;
   Text& text = empty ? placeholder_ : shown_;
   float line = Fonts::lineHeight(text.style().font, text.style().size);
@@ -163,7 +150,7 @@ void TextInput::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   // A text larger than its box shows its beginning, and its end while it is written.
   if (room.x < 0) corner.x = writing ? room.x : 0;
   if (tall && room.y < 0 && writing) corner.y = 0;
-  Affine at = place * Affine{1, 0, 0, 1, corner.x, corner.y};
+  Affine at = place * Affine::shift(corner);
   if (!(empty && writing)) text.draw(painter, at, empty ? tint * Tint{1, 1, 1, 0.5f} : tint);
   if (writing && caret_) {
     Vec2 caret = empty ? Vec2{0, layout.size.height - line} : layout.caret;

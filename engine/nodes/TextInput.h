@@ -13,8 +13,6 @@ class TextInput : public Node {
   const std::string& text() const { return text_; }
   void setText(std::string_view text);
   void setPlaceholder(std::string_view text);
-  // Runs after every change by the player.
-  void onChange(std::function<void()> action) { change_ = std::move(action); }
   // Runs on the return key.
   void onReturn(std::function<void()> action) { return_ = std::move(action); }
 
@@ -47,5 +45,5 @@ class TextInput : public Node {
   bool limited_ = false;
   bool password_ = false;
   bool caret_ = false;
-  std::function<void()> change_, return_;
+  std::function<void()> return_;
 };

@@ -3,9 +3,7 @@
 #include "app/KQutil.h"
 #include "app/Windows.h"
 #include "app/makeRoom.h"
-#include "engine/Stage.h"
 #include "engine/nodes/Label.h"
-#include "engine/nodes/Panel.h"
 
 namespace {
 
@@ -17,8 +15,7 @@ class AlertLayer : public UILayer {
              std::function<void(bool)> answer)
       : kind_(kind), answer_(std::move(answer)) {
     setDrawingOrder(OrderAlert);
-    cover_ = make<Panel>();
-    cover_->setFill({0, 0, 0}, 120);
+    cover(120);
     uimap = KQutil::createSceneNode("GeneralUIall/AlertNode");
     add(uimap.root);
     auto& heading = uimap.at<Label>("Text_title");
@@ -37,13 +34,9 @@ class AlertLayer : public UILayer {
   }
 
   void onEnter() override {
-    place();
+    UILayer::onEnter();
     uimap.root->setScale(0);
     KQutil::windowShowEff(*uimap.root);
-  }
-  void place() override {
-    UILayer::place();
-    cover_->setSize(Stage::get().size());
   }
   void back() override { close(kind_ == Alert::TYPE_OK); }
 
@@ -55,7 +48,6 @@ class AlertLayer : public UILayer {
     if (answer_) answer_(yes);
   }
 
-  Panel* cover_;
   Alert::Kind kind_;
   std::function<void(bool)> answer_;
   bool closed_ = false;

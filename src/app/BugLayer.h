@@ -8,6 +8,5 @@
 class BugLayer : public UILayer {
  public:
   explicit BugLayer(const std::string& text);
-  void onEnter() override { place(); }
   void back() override {}
 };

@@ -2,6 +2,5 @@
 
 #include "engine/Layout.h"
 
-// The small button that does away with all downloads and begins anew; its pressed face shows while it is
-// held.
+// The small button that does away with all downloads and begins anew.
 void wireCleanButton(const Layout& map);

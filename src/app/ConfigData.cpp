@@ -1,21 +1,15 @@
 #include "app/ConfigData.h"
 
 #include "engine/DataFile.h"
-#include "engine/Log.h"
 #include "engine/Modules.h"
 
 const ConfigData::Table& ConfigData::table(const std::string& name) {
   return *loadModule<Table>(name, [](const std::string& name) {
     auto table = std::make_shared<Table>();
-    try {
-      readDataFile(name + ".xml", [&](const pugi::xml_node& root) {
-        table->clear();
-        for (const pugi::xml_node& row : root.children())
-          (*table)[row.attribute("id").as_int()] = Record(row);
-      });
-    } catch (const std::runtime_error& error) {
-      logError(error.what());
-    }
+    tryDataFile(name + ".xml", [&](const pugi::xml_node& root) {
+      table->clear();
+      for (const pugi::xml_node& row : root.children()) (*table)[row.attribute("id").as_int()] = Record(row);
+    });
     return table;
   });
 }

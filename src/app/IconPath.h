@@ -2,12 +2,14 @@
 
 #include <string>
 
+#include "app/Pieces.h"
+
 // Where the pictures of an icon id lie.
 namespace IconPath {
 
 // The large portrait of the master with that icon id.
-inline std::string masterBigIcon(const std::string& icon) {
-  return "UI/icon/lihui/" + icon + ".png";
+inline std::string masterBigIcon(int icon) {
+  return headPicture(icon, "lihui");
 }
 
 }  // namespace IconPath

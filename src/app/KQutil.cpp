@@ -12,7 +12,7 @@
 namespace {
 
 constexpr float openingTime = 0.18f, closingTime = 0.12f;  // seconds
-constexpr Vec2 canvasCentre = {600, 320};
+constexpr Vec2 canvasCentre = {Node::canvas.width / 2, Node::canvas.height / 2};
 
 // Screens on the canvas are scenes or have a node at its centre that holds nearly everything.
 bool fillsCanvas(const Node& root) {
@@ -21,24 +21,20 @@ bool fillsCanvas(const Node& root) {
                      [](const NodePtr& child) { return child->position() == canvasCentre; });
 }
 
-void include(Rect& all, const Affine& place, const Rect& box) {
-  for (Vec2 corner : {Vec2{box.x, box.y}, Vec2{box.x + box.width, box.y}, Vec2{box.x, box.y + box.height},
-                      Vec2{box.x + box.width, box.y + box.height}}) {
-    Vec2 p = place * corner;
-    float right = std::max(all.x + all.width, p.x), top = std::max(all.y + all.height, p.y);
-    all.x = std::min(all.x, p.x);
-    all.y = std::min(all.y, p.y);
-    all.width = right - all.x;
-    all.height = top - all.y;
-  }
+void include(Rect& all, const Rect& more) {
+  float right = std::max(all.x + all.width, more.x + more.width);
+  float top = std::max(all.y + all.height, more.y + more.height);
+  all.x = std::min(all.x, more.x);
+  all.y = std::min(all.y, more.y);
+  all.width = right - all.x;
+  all.height = top - all.y;
 }
 
 void includeTree(Rect& all, const Node& node, const Affine& place) {
-  Size size = node.size();
-  if (size.width > 0 && size.height > 0) include(all, place, {0, 0, size.width, size.height});
+  Rect box = node.box();
+  if (box.width > 0 && box.height > 0) include(all, place.around(box));
   if (node.clipsChildren()) return;
-  Vec2 offset = node.childOffset();
-  Affine inner = place * Affine{1, 0, 0, 1, offset.x, offset.y};
+  Affine inner = place * Affine::shift(node.childOffset());
   for (const NodePtr& child : node.children()) {
     if (child->visible()) includeTree(all, *child, inner * child->placeInParent());
   }
@@ -88,6 +84,7 @@ void KQutil::changeParent(Node& node, Node& parent) {
 }
 
 void KQutil::clip(Node& picture, Node& shape) {
+  if (!picture.parent()) return;  // a spare for one that the layout lacks
   Node& parent = *picture.parent();
   std::vector<NodePtr> siblings = parent.children();
   NodePtr stencil = shape.shared_from_this();
@@ -113,7 +110,7 @@ void KQutil::placeOnDisplay(Node& root) {
   Vec2 centre = Stage::get().centre();
   root.setPosition(fillsCanvas(root) ? centre - canvasCentre : centre);
   float own = root.size().width;  // what the layout's edges are measured from, if not the canvas
-  root.keepToEdges(Stage::get().size().width + (own > 0 ? 2 * canvasCentre.x - own : 0));
+  root.keepToEdges(Stage::get().size().width + (own > 0 ? Node::canvas.width - own : 0));
 }
 
 Rect KQutil::boundsOf(const Node& node) {

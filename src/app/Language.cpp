@@ -2,22 +2,17 @@
 
 #include "app/Record.h"
 #include "engine/DataFile.h"
-#include "engine/Log.h"
 #include "engine/Modules.h"
 
 std::string Language::text(const std::string& group, std::string_view name,
                            std::initializer_list<std::string> values) {
   auto texts = loadModule<Record>("language." + group, [&](const std::string&) {
     auto texts = std::make_shared<Record>();
-    try {
-      readDataFile("language/" + group + ".xml", [&](const pugi::xml_node& root) {
-        for (const pugi::xml_node& text : root.children()) {
-          texts->set(text.attribute("name").value(), std::string(text.attribute("value").value()));
-        }
-      });
-    } catch (const std::runtime_error& error) {
-      logError(error.what());
-    }
+    tryDataFile("language/" + group + ".xml", [&](const pugi::xml_node& root) {
+      for (const pugi::xml_node& text : root.children()) {
+        texts->set(text.attribute("name").value(), std::string(text.attribute("value").value()));
+      }
+    });
     return texts;
   });
   if (!texts->has(name)) return group + "." + std::string(name);

@@ -60,8 +60,8 @@ void MoveMessage::showLevel(int oldLevel, int newLevel, int levelsLeft, const st
   map.at<Label>("Text_tip_N").setText(Language::text("tips", "levelReward", {std::to_string(levelsLeft)}));
   // The row is built for three.
   const std::vector<NodePtr>& icons = map.at("ScrollView_reward").children();
-  float step = icons[1]->position().x - icons[0]->position().x,
-        empty = static_cast<float>(icons.size()) - rewards.size();
+  float step = icons.size() < 2 ? 0 : icons[1]->position().x - icons[0]->position().x;
+  float empty = static_cast<float>(icons.size()) - static_cast<float>(rewards.size());
   for (size_t i = 0; i < icons.size(); ++i) {
     icons[i]->setVisible(i < rewards.size());
     if (!icons[i]->visible()) continue;

@@ -69,6 +69,7 @@ void MyApp::showNextScene() {
   std::string scene = std::move(next_);
   next_.clear();
   if (reload_) {
+    stage_.show(std::make_shared<Node>());  // the old windows hold rows of the tables that go now
     ReloadModules();
     resources_.images.reload();
   }

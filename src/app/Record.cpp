@@ -1,6 +1,9 @@
 #include "app/Record.h"
 
+#include <algorithm>
 #include <charconv>
+#include <cmath>
+#include <limits>
 
 Record::Record(const pugi::xml_node& element) {
   for (const pugi::xml_attribute& value : element.attributes()) values_[value.name()] = value.value();
@@ -17,6 +20,12 @@ double Record::number(std::string_view name) const {
   double number = 0;
   std::from_chars(value.data(), value.data() + value.size(), number);
   return number;
+}
+
+int Record::whole(std::string_view name) const {
+  using Int = std::numeric_limits<int>;
+  double value = number(name);
+  return std::isnan(value) ? 0 : static_cast<int>(std::clamp<double>(value, Int::min(), Int::max()));
 }
 
 void Record::set(const std::string& name, double value) {

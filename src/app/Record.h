@@ -14,7 +14,7 @@ class Record {
   bool has(std::string_view name) const { return values_.find(name) != values_.end(); }
   const std::string& text(std::string_view name) const;  // empty when there is none
   double number(std::string_view name) const;            // 0 when there is none
-  int whole(std::string_view name) const { return static_cast<int>(number(name)); }
+  int whole(std::string_view name) const;                // the nearest that an int holds
   void set(const std::string& name, std::string value) { values_[name] = std::move(value); }
   void set(const std::string& name, double value);
   void remove(const std::string& name) { values_.erase(name); }

@@ -4,7 +4,6 @@
 
 #include "app/KqEventCenter.h"
 #include "engine/DataFile.h"
-#include "engine/Log.h"
 
 RoleData& RoleData::get() {
   static RoleData data;
@@ -12,23 +11,19 @@ RoleData& RoleData::get() {
 }
 
 RoleData::RoleData() {
-  try {
-    readDataFile("player.xml", [this](const pugi::xml_node& root) {
-      player_info = Record(root);
-      items.clear();
-      servants.clear();
-      masters.clear();
-      souls.clear();
-      dojo.clear();
-      for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);
-      for (const pugi::xml_node& servant : root.children("servant")) servants.emplace_back(servant);
-      for (const pugi::xml_node& master : root.children("master")) masters.emplace_back(master);
-      for (const pugi::xml_node& soul : root.children("soul")) souls.emplace_back(soul);
-      for (const pugi::xml_node& place : root.children("dojo")) dojo.emplace_back(place);
-    });
-  } catch (const std::runtime_error& error) {
-    logError(error.what());
-  }
+  tryDataFile("player.xml", [this](const pugi::xml_node& root) {
+    player_info = Record(root);
+    items.clear();
+    servants.clear();
+    masters.clear();
+    souls.clear();
+    dojo.clear();
+    for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);
+    for (const pugi::xml_node& servant : root.children("servant")) servants.emplace_back(servant);
+    for (const pugi::xml_node& master : root.children("master")) masters.emplace_back(master);
+    for (const pugi::xml_node& soul : root.children("soul")) souls.emplace_back(soul);
+    for (const pugi::xml_node& place : root.children("dojo")) dojo.emplace_back(place);
+  });
 }
 
 bool RoleData::change(const std::string& currency, double amount) {
@@ -40,9 +35,8 @@ bool RoleData::change(const std::string& currency, double amount) {
 }
 
 void RoleData::gain(int item, int amount) {
-  static constexpr const char* currencies[] = {"gold", "diamond", "power"};  // items 1 to 3
-  if (item >= 1 && item <= 3) {
-    change(currencies[item - 1], amount);
+  if (const char* currency = currencyOf(item)) {
+    change(currency, amount);
     return;
   }
   auto owned =
@@ -56,7 +50,13 @@ void RoleData::gain(int item, int amount) {
   KqEventCenter::raise(KqEvent::Items);
 }
 
+const char* RoleData::currencyOf(int item) {
+  static constexpr const char* currencies[] = {"gold", "diamond", "power"};
+  return item >= 1 && item <= 3 ? currencies[item - 1] : nullptr;
+}
+
 int RoleData::amount(int item) const {
+  if (const char* currency = currencyOf(item)) return player_info.whole(currency);
   auto owned =
       std::find_if(items.begin(), items.end(), [&](const Record& r) { return r.whole("id") == item; });
   return owned == items.end() ? 0 : owned->whole("amount");

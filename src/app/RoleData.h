@@ -24,7 +24,9 @@ class RoleData {
   // Hands the player an item of the table "st_item", which may be a currency, or takes it away, and tells the
   // windows.
   void gain(int item, int amount);
-  int amount(int item) const;  // how many the player owns; 0 for currencies
+  int amount(int item) const;  // how many the player owns
+  // The player's value that an item stands for: "gold", "diamond" or "power"; null for all other items.
+  static const char* currencyOf(int item);
 
  private:
   RoleData();

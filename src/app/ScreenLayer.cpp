@@ -1,20 +1,18 @@
 #include "app/ScreenLayer.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "app/CurrencyBar.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/Pieces.h"
 #include "app/Windows.h"
 #include "app/growList.h"
+#include "app/words.h"
 #include "engine/DataFile.h"
 #include "engine/FileUtils.h"
 #include "engine/Motion.h"
-#include "engine/Stage.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/ScrollView.h"
@@ -23,11 +21,6 @@ namespace {
 
 constexpr float dimBehindPopup = 150, dimBehindScreen = 210;
 constexpr float scrollingTime = 0.2f;
-
-std::vector<std::string> words(const std::string& text) {
-  std::istringstream stream(text);
-  return {std::istream_iterator<std::string>(stream), {}};
-}
 
 void scroll(ScrollView& view, float distance) {
   tween(view, scrollingTime, [&view, distance, done = 0.0f](float t) mutable {
@@ -61,10 +54,9 @@ ScreenLayer::ScreenLayer(const std::string& path) {
     read(window);
   });
   wireButtons(*uimap.root);
-  cover_ = make<Panel>();
-  cover_->setDrawingOrder(-2);
+  cover(popup_ ? dimBehindPopup : 0);
+  follow(KqEvent::Currency, [this] { showCurrencies(uimap); });
   if (!popup_) return;
-  cover_->setFill({0, 0, 0}, dimBehindPopup);
   if (!closable_ || closesOutside_) cover_->onTap([this] { close(); });
   frame_ = make<Panel>();
   frame_->setDrawingOrder(-1);
@@ -73,9 +65,7 @@ ScreenLayer::ScreenLayer(const std::string& path) {
 void ScreenLayer::read(const pugi::xml_node& window) {
   for (const pugi::xml_node& rule : window.children()) {
     switch (key(rule.name())) {
-      case key("hide"):
-        hide(rule.child_value());
-        break;
+      case key("hide"): hide(rule.child_value()); break;
       case key("fill"):
         for (const pugi::xml_attribute& value : rule.attributes())
           fill(*uimap.root, value.name(), value.value());
@@ -87,9 +77,7 @@ void ScreenLayer::read(const pugi::xml_node& window) {
           }
         }
         break;
-      case key("put"):
-        put(rule);
-        break;
+      case key("put"): put(rule); break;
       case key("move"):
         for (const std::string& name : words(rule.attribute("node").value())) {
           Node& node = at(name);
@@ -124,17 +112,10 @@ void ScreenLayer::read(const pugi::xml_node& window) {
         wire(rule, [&view, by = rule.attribute("by").as_float()] { scroll(view, by); });
         break;
       }
-      case key("play"):
-        play(rule);
-        break;
-      case key("tabs"):
-        wireTabs(rule);
-        break;
-      case key("list"):
-        fillList(rule);
-        break;
-      default:
-        throw DataError(rule, "a window has no rule \"" + std::string(rule.name()) + '"');
+      case key("play"): play(rule); break;
+      case key("tabs"): wireTabs(rule); break;
+      case key("list"): fillList(rule); break;
+      default: throw DataError(rule, "a window has no rule \"" + std::string(rule.name()) + '"');
     }
   }
 }
@@ -165,8 +146,9 @@ void ScreenLayer::put(const pugi::xml_node& rule) {
   if (const char* name = rule.attribute("name").as_string(nullptr)) root.setName(name);
 
   std::swap(uimap, panel);
+  std::shared_ptr<void> done(nullptr, [&](void*) { std::swap(uimap, panel); });  // a broken rule throws
   readRules(layout, [this](const pugi::xml_node& window) { read(window); });
-  std::swap(uimap, panel);
+  done.reset();
   for (const pugi::xml_attribute& value : rule.attributes()) fill(root, value.name(), value.value());
 }
 
@@ -292,24 +274,18 @@ void ScreenLayer::wireButtons(Node& node) {
 }
 
 void ScreenLayer::onEnter() {
-  place();
+  UILayer::onEnter();
   showCurrencies(uimap);
-  KqEventCenter::RegisterEvent(KqEvent::Currency, this, [this] { showCurrencies(uimap); });
   if (popup_) {
     uimap.root->setScale(0);
     KQutil::windowShowEff(*uimap.root);
   } else if (parent()->children().front().get() != this) {
-    cover_->setFill({0, 0, 0}, dimBehindScreen);  // not every screen has a background of its own
+    cover(dimBehindScreen);  // not every screen has a background of its own
   }
-}
-
-void ScreenLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::Currency, this);
 }
 
 void ScreenLayer::place() {
   UILayer::place();
-  cover_->setSize(Stage::get().size());
   if (!frame_) return;
   Rect bounds = KQutil::boundsOf(*uimap.root);
   frame_->setPosition(uimap.root->position() + Vec2{bounds.x, bounds.y});

@@ -17,7 +17,6 @@ class ScreenLayer : public UILayer {
   explicit ScreenLayer(const std::string& path);
 
   void onEnter() override;
-  void onExit() override;
   void place() override;
   void back() override { popup_ ? close() : UILayer::back(); }
 
@@ -45,6 +44,5 @@ class ScreenLayer : public UILayer {
   bool closable_ = false;
   bool closesOutside_ = false;
   std::vector<Node*> wired_;
-  Panel* cover_ = nullptr;  // behind all, keeps touches from what lies below
   Panel* frame_ = nullptr;  // of a popup: keeps taps on it from reaching the cover
 };

@@ -36,8 +36,7 @@ StoryLayer::StoryLayer(const std::string& name, std::function<void()> done) : do
     lines_.clear();
     for (const pugi::xml_node& line : root.children("line")) lines_.emplace_back(line);
   });
-  cover_ = make<Panel>();
-  cover_->setFill({0, 0, 0}, coverOpacity);
+  cover(coverOpacity);
   cover_->onTap([this] { next(); });
   uimap = KQutil::createSceneNode("StoryUIall/StoryUIView");
   add(uimap.root);

@@ -7,14 +7,11 @@
 #include "app/Record.h"
 #include "app/UILayer.h"
 
-class Panel;
-
 // Plays a conversation of "story/<name>.xml" line by line: a tap goes on, "skip" and the back key end it.
 class StoryLayer : public UILayer {
  public:
   explicit StoryLayer(const std::string& name = "arrival", std::function<void()> done = {});
 
-  void onEnter() override { place(); }
   void place() override;
   void back() override;
 
@@ -23,7 +20,6 @@ class StoryLayer : public UILayer {
 
   std::vector<Record> lines_;  // who (a master or servant, or the player's own without), side, text
   size_t next_ = 0;
-  Panel* cover_;
   Node* skip_;
   std::function<void()> done_;
 };

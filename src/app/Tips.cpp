@@ -55,12 +55,11 @@ void fillTreasure(const Layout& tip, const Record& item) {
 // Above what is held, or below where the display ends too soon.
 void placeBeside(Node& tip, const Node& held) {
   Rect bounds = KQutil::boundsOf(tip);
-  Size size = held.size(), display = Stage::get().size();
-  Affine place = held.placeInScene();
-  Vec2 low = place * Vec2{0, 0}, high = place * Vec2{size.width, size.height};
-  float y = high.y + gap;
-  if (y + bounds.height > display.height) y = std::max(low.y - gap - bounds.height, gap);
-  float x = (low.x + high.x - bounds.width) / 2;
+  Size display = Stage::get().size();
+  Rect place = held.placeInScene().around(held.box());
+  float y = place.y + place.height + gap;
+  if (y + bounds.height > display.height) y = std::max(place.y - gap - bounds.height, gap);
+  float x = place.x + (place.width - bounds.width) / 2;
   x = std::clamp(x, gap, std::max(gap, display.width - gap - bounds.width));
   tip.setPosition({x - bounds.x, y - bounds.y});
 }

@@ -36,6 +36,34 @@ void growPages(PageView& view, const std::string& layout, size_t count, float st
   view.showPage(0);
 }
 
+// Where the rows of a list stand, counted from the top left corner of its inner area.
+struct Pattern {
+  std::vector<float> line;  // the places side by side
+  float first = 0;          // of the first line, along the list
+  float step = 0;           // from line to line; 0 when unknown
+};
+
+Pattern patternOf(const std::vector<NodePtr>& samples, bool across, float top) {
+  auto along = [&](const NodePtr& row) { return across ? row->position().x : top - row->position().y; };
+  Pattern pattern;
+  pattern.first = along(samples[0]);
+  for (const NodePtr& row : samples) {
+    if (std::abs(along(row) - pattern.first) >= 4) continue;
+    pattern.line.push_back(across ? top - row->position().y : row->position().x);
+  }
+  size_t next = pattern.line.size();
+  if (next < samples.size()) pattern.step = std::abs(along(samples[next]) - pattern.first);
+  return pattern;
+}
+
+// As many side by side as fit.
+Pattern fillLine(float room, float rowSize) {
+  Pattern pattern;
+  float count = std::max(1.0f, std::floor(room / std::max(rowSize, 1.0f)));
+  for (float i = 0; i < count; ++i) pattern.line.push_back(room * (i + 0.5f) / count);
+  return pattern;
+}
+
 }  // namespace
 
 void growList(ScrollView& view, const std::string& layout, size_t count, float step,
@@ -48,40 +76,23 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
   Rect bounds = KQutil::boundsOf(*first.root);
   Vec2 scale = samples.empty() ? Vec2{1, 1} : samples[0]->scale();
 
-  // Places count from the top left corner of the inner area. `line` runs along a line of rows, `way` along
-  // the list.
-  std::vector<float> line;
-  float way = 0;
-  if (samples.empty()) {
-    // As many side by side as fit.
-    float room = across ? std::min(inner.height, view.size().height) : inner.width;
-    float fit = std::max(1.0f, std::floor(room / (across ? bounds.height : bounds.width)));
-    for (float i = 0; i < fit; ++i) line.push_back(room * (i + 0.5f) / fit);
-  } else {
-    Vec2 start = samples[0]->position();
-    way = across ? start.x : inner.height - start.y;
-    for (const NodePtr& sample : samples) {
-      Vec2 place = sample->position();
-      float along = across ? place.x : inner.height - place.y;
-      if (std::abs(along - way) < 4) line.push_back(across ? inner.height - place.y : place.x);
-    }
-    if (step == 0 && samples.size() > line.size()) {
-      Vec2 next = samples[line.size()]->position();
-      step = std::abs(across ? next.x - start.x : start.y - next.y);
-    }
-  }
+  Pattern pattern = !samples.empty() ? patternOf(samples, across, inner.height)
+                    : across         ? fillLine(std::min(inner.height, view.size().height), bounds.height)
+                                     : fillLine(inner.width, bounds.width);
+  const std::vector<float>& line = pattern.line;
   // As built, the first rows of some lists are cut off.
-  way = std::max(way, across ? -bounds.x * scale.x : (bounds.y + bounds.height) * scale.y);
+  float start = std::max(pattern.first, across ? -bounds.x * scale.x : (bounds.y + bounds.height) * scale.y);
+  if (step == 0) step = pattern.step;
   if (step == 0) step = (across ? bounds.width * scale.x : bounds.height * scale.y) + gap;
 
   size_t lines = (count + line.size() - 1) / line.size();
-  float end = way + step * (static_cast<float>(lines) - 0.5f);
+  float end = start + step * (static_cast<float>(lines) - 0.5f);
   view.removeChildren();
   view.setInner(across ? Size{end, inner.height} : Size{inner.width, end});
   inner = view.inner();
   for (size_t i = 0; i < count; ++i) {
     NodePtr row = i == 0 ? first.root : KQutil::createSceneNode(layout).root;
-    float along = way + step * static_cast<float>(i / line.size()), beside = line[i % line.size()];
+    float along = start + step * static_cast<float>(i / line.size()), beside = line[i % line.size()];
     row->setPosition(across ? Vec2{along, inner.height - beside} : Vec2{beside, inner.height - along});
     row->setScale(scale);
     if (i < samples.size()) row->setName(samples[i]->name());

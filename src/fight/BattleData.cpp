@@ -20,12 +20,9 @@ int within(const Attribute& attribute, int least, int most) {
 
 void read(const Attribute& attribute, Skill& skill) {
   switch (attribute.key) {
-    case key("id"):
-      skill.id = within(attribute, 1, 999999);
-      break;
+    case key("id"): skill.id = within(attribute, 1, 999999); break;
     case key("name"):
-    case key("text"):
-      break;
+    case key("text"): break;
     case key("kind"):
       skill.kind = static_cast<Skill::Kind>(attribute.oneOf({"attack", "physical", "magic", "heal"}));
       break;
@@ -33,23 +30,12 @@ void read(const Attribute& attribute, Skill& skill) {
       skill.target = static_cast<Skill::Target>(attribute.oneOf(
           {"nearest", "row", "column", "back-row", "weakest", "any", "foes", "self", "friend", "friends"}));
       break;
-    case key("power"):
-      skill.power = within(attribute, 0, 10000);
-      break;
-    case key("growth"):
-      skill.growth = within(attribute, 0, 1000);
-      break;
-    case key("hits"):
-      skill.hits = within(attribute, 1, 10);
-      break;
-    case key("cooldown"):
-      skill.cooldown = within(attribute, 1, 100);
-      break;
-    case key("anger"):
-      skill.anger = within(attribute, -1000, 1000);
-      break;
-    default:
-      throw std::invalid_argument("a skill has no " + std::string(attribute.name()));
+    case key("power"): skill.power = within(attribute, 0, 10000); break;
+    case key("growth"): skill.growth = within(attribute, 0, 1000); break;
+    case key("hits"): skill.hits = within(attribute, 1, 10); break;
+    case key("cooldown"): skill.cooldown = within(attribute, 1, 100); break;
+    case key("anger"): skill.anger = within(attribute, -1000, 1000); break;
+    default: throw std::invalid_argument("a skill has no " + std::string(attribute.name()));
   }
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/Activity/fillDays.h"
 #include "app/ConfigData.h"
+#include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/Rewards.h"
@@ -66,16 +67,16 @@ void ActivityLayer::showTab(const std::string& shown) {
     const Record& activity = *activities[i];
     fill(entry, "Image_activityIcon", activity.text("icon"));
     fill(entry, "Text_activityName_N", activity.text("name"));
-    entry.find("Image_unOpen")->setVisible(!windowExists(activity.text("page")));
+    KQutil::createMap(entry).at("Image_unOpen").setVisible(!windowExists(activity.text("page")));
     onPieceTap(entry, [this, &entry, &activity] { choose(&entry, activity); });
   });
-  choose(list.children().front().get(), *activities.front());
+  if (!activities.empty()) choose(list.children().front().get(), *activities.front());
 }
 
 void ActivityLayer::choose(const Node* chosen, const Record& activity) {
   if (!windowExists(activity.text("page"))) return MoveMessage::show(Language::text("common", "notOpen"));
   for (const NodePtr& entry : uimap.at("ScrollView_activity").children())
-    entry->find("Image_select")->setVisible(entry.get() == chosen);
+    KQutil::createMap(*entry).at("Image_select").setVisible(entry.get() == chosen);
   fill(*uimap.root, "Text_title", activity.text("name"));
   Node& place = uimap.at("Node_activity");
   place.removeChildren();

@@ -2,7 +2,6 @@
 
 #include "app/Assistant/HolySouls.h"
 #include "app/ConfigData.h"
-#include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/RoleData.h"
@@ -37,20 +36,11 @@ AssistantLayer::AssistantLayer() : ScreenLayer("AssistantUIall/AssistantUIView")
   });
   uimap.at("Button_viewAttribute").onTap([this] { tellBonuses(); });
   showBonuses();
-  choose(souls.front().whole("id"));
-}
-
-void AssistantLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::HolySouls, this, [this] {
+  follow(KqEvent::HolySouls, [this] {
     showBonuses();
     choose(chosen_);
   });
-}
-
-void AssistantLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::HolySouls, this);
-  ScreenLayer::onExit();
+  choose(souls.front().whole("id"));
 }
 
 void AssistantLayer::choose(int id) {

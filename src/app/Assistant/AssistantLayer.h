@@ -7,9 +7,6 @@ class AssistantLayer : public ScreenLayer {
  public:
   AssistantLayer();
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void choose(int id);
   void showBonuses();

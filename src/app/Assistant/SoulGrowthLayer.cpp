@@ -31,17 +31,8 @@ SoulGrowthLayer::SoulGrowthLayer(const std::string& about)
     openWindow("AssistantUIall/AssistantUIView_tactical_upgrade " + std::to_string(id));
   });
   nodeAt(*uimap.root, "FileNode_skill.Button_upgrade")->onTap([this] { addStar(); });
+  follow(KqEvent::HolySouls, [this] { refresh(); });
   refresh();
-}
-
-void SoulGrowthLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::HolySouls, this, [this] { refresh(); });
-}
-
-void SoulGrowthLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::HolySouls, this);
-  ScreenLayer::onExit();
 }
 
 void SoulGrowthLayer::refresh() {

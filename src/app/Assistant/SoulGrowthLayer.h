@@ -7,9 +7,6 @@ class SoulGrowthLayer : public ScreenLayer {
  public:
   explicit SoulGrowthLayer(const std::string& about = "7001");  // the soul's id
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void refresh();
   void showAttributes();

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "app/Bag/AmountLayer.h"
-#include "app/KqEventCenter.h"
+#include "app/KQutil.h"
 #include "app/Pieces.h"
 #include "app/Rewards.h"
 #include "app/RoleData.h"
@@ -33,17 +33,8 @@ BagLayer::BagLayer() : ScreenLayer("BagUIall/BagUIView") {
     uimap.at("Image_" + tab + "_normal").onTap([this, tab = tab] { showKind(tab); });
   uimap.at("Image_button01_normal").onTap([this] { sell(); });
   uimap.at("Image_button02_normal").onTap([this] { useOrExplain(); });
+  follow(KqEvent::Items, [this] { showKind(tab_); });
   showKind("equipment");
-}
-
-void BagLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::Items, this, [this] { showKind(tab_); });
-}
-
-void BagLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::Items, this);
-  ScreenLayer::onExit();
 }
 
 void BagLayer::showKind(const std::string& tab) {
@@ -67,7 +58,7 @@ void BagLayer::showKind(const std::string& tab) {
     icon->setScale(iconScale);
     icon->setPosition({left + step * static_cast<float>(i % columns),
                        grid.inner().height - top - step * static_cast<float>(i / columns)});
-    icon->child("Image_baseMap")->onTap([this, id] { choose(id); });
+    KQutil::createMap(*icon).at("Image_baseMap").onTap([this, id] { choose(id); });
     grid.add(icon);
   }
   grid.scrollTo(0);
@@ -95,8 +86,7 @@ void BagLayer::sell() {
   openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_sale", item_, [item = item_](int amount) {
     int price = itemRecord(item).whole("price") * amount;
     RoleData::get().gain(item, -amount);
-    RoleData::get().gain(gold, price);
-    showRewards({{gold, price}});
+    giveRewards({{gold, price}});
   }));
 }
 
@@ -105,7 +95,6 @@ void BagLayer::useOrExplain() {
   openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_use", item_, [item = item_](int amount) {
     int gained = itemRecord(item).whole("power") * amount;
     RoleData::get().gain(item, -amount);
-    RoleData::get().gain(power, gained);
-    showRewards({{power, gained}});
+    giveRewards({{power, gained}});
   }));
 }

@@ -10,9 +10,6 @@ class BagLayer : public ScreenLayer {
  public:
   BagLayer();
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void showKind(const std::string& tab);
   void choose(int item);

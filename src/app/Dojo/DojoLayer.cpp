@@ -38,19 +38,9 @@ DojoLayer::DojoLayer() : ScreenLayer("DojoUIall/DojoUIView") {
   for (const char* place : places) nodeAt(uimap.at(place), "TX_dojo_servantUpgrade")->setVisible(false);
   uimap.at("Button_compound").onTap([this] { compound(); });
   Dojo::collect();
+  follow(KqEvent::Servants, [this] { refresh(); });
+  follow(KqEvent::Items, [this] { refresh(); });
   refresh();
-}
-
-void DojoLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::Servants, this, [this] { refresh(); });
-  KqEventCenter::RegisterEvent(KqEvent::Items, this, [this] { refresh(); });
-}
-
-void DojoLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::Servants, this);
-  KqEventCenter::RemoveEvent(KqEvent::Items, this);
-  ScreenLayer::onExit();
 }
 
 Node& DojoLayer::medicine(size_t number) const {

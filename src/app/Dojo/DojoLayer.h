@@ -7,9 +7,6 @@ class DojoLayer : public ScreenLayer {
  public:
   DojoLayer();
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void refresh();
   void showPlace(size_t place);

@@ -11,10 +11,10 @@
 namespace {
 
 constexpr Colour skillInk = {255, 226, 130}, quietInk = {200, 220, 255};
-constexpr float tall = 258,
-                farther = 0.12f;  // a figure's height in the nearest lane, less for each further one
-constexpr int normalSkill = 2;    // the fourth digit of such a skill's id
-constexpr int behindFighters = -1000, overFighters = 1000;  // drawing orders
+constexpr float tall = 258;            // a figure's height in the nearest lane
+constexpr float farther = 0.12f;       // the part that each further lane takes away
+constexpr int normalSkill = 2;         // the fourth digit of such a skill's id
+constexpr int behindFighters = -1000;  // drawing order
 constexpr float horizon = 92;
 constexpr float reach = 96;  // between who strikes and who is struck
 

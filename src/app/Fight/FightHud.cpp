@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <utility>
 
 #include "app/Fight/Battlefield.h"
 #include "app/KQutil.h"
@@ -99,6 +100,7 @@ void FightHud::begin() {
     coming.play("BOSS", false, [&coming] { coming.setVisible(false); });
     screen_.at<Picture>("Image_bossHeadIcon").setImage(headPicture(faceOf(*boss)));
     bossLife_ = stripsOf(*boss);
+    showBossLife(*boss);
   }
   const std::vector<Fighter>& all = battle_.fighters();
   auto foe = std::find_if(all.begin(), all.end(), [](const Fighter& fighter) { return fighter.side == 1; });
@@ -182,8 +184,8 @@ void FightHud::advance(float seconds) {
   for (auto& [bar, percent] : goals_) bar->setPercent(towards(bar->percent(), percent, glide * seconds));
   if (comboLeft_ > 0 && (comboLeft_ -= seconds) <= 0) showCombo(0);
   if (const Fighter* boss = this->boss()) {
-    bossLife_ = towards(bossLife_, stripsOf(*boss), stripGlide * seconds);
-    showBossLife(*boss);
+    float before = std::exchange(bossLife_, towards(bossLife_, stripsOf(*boss), stripGlide * seconds));
+    if (bossLife_ != before) showBossLife(*boss);
   }
 }
 

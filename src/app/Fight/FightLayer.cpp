@@ -129,5 +129,6 @@ void FightLayer::showResult() {
 }
 
 void FightLayer::onExit() {
+  UILayer::onExit();
   if (FIGHT_LOG == 1) print(battle_.GetAllLog());
 }

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int overFighters = 1000;  // drawing order
 constexpr Colour healing = {110, 255, 120};
 constexpr float wordShown = 0.8f, wordRise = 50;  // seconds, units
 

@@ -72,7 +72,7 @@ void SuccessLayer::trainServants(const std::vector<Fighter>& fighters, double ex
     auto& level = entry.at<Label>("Text_level");
     auto& bar = entry.at<ProgressBar>("LoadingBar");
     Node &word = entry.at("Image_levelUp_01"), &arrow = entry.at("Image_levelUp_02");
-    tween(*entry.root, filling, [&, before = servant, exp](float t) {
+    tween(*entry.root, filling, [&level, &bar, &word, &arrow, before = servant, exp](float t) {
       Growth growth = growthOf(before, exp * t);
       bool risen = growth.level > before.whole("level");
       level.setText(std::to_string(growth.level));

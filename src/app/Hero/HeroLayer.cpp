@@ -6,7 +6,6 @@
 #include "app/Hero/Equipment.h"
 #include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
 #include "app/RoleData.h"
 #include "app/Windows.h"
 #include "app/growList.h"
@@ -81,17 +80,8 @@ HeroLayer::HeroLayer() : ScreenLayer("HeroUIall/HeroUIView") {
   uimap.at<ScrollView>("ScrollView").setHorizontal(true);
   uimap.at("CheckBox_servant").onTap([this] { show(false); });
   uimap.at("CheckBox_master").onTap([this] { show(true); });
+  follow(KqEvent::Servants, [this] { refresh(); });
   show(false);
-}
-
-void HeroLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::Servants, this, [this] { refresh(); });
-}
-
-void HeroLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::Servants, this);
-  ScreenLayer::onExit();
 }
 
 void HeroLayer::show(bool masters) {

@@ -9,9 +9,6 @@ class HeroLayer : public ScreenLayer {
  public:
   HeroLayer();
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void show(bool masters);
   void refresh();

@@ -5,7 +5,6 @@
 #include "app/Hero/ServantPanels.h"
 #include "app/Hero/Servants.h"
 #include "app/Hero/Treasures.h"
-#include "app/KqEventCenter.h"
 #include "app/RoleData.h"
 #include "engine/nodes/CheckBox.h"
 
@@ -48,19 +47,9 @@ ServantLayer::ServantLayer(const std::string& about)
   uimap.at("Button_BJrefine").onTap([this] { show("ProjectNode_baoju", "ProjectNode_baoju_refine"); });
   for (const char* panel : {"ProjectNode_baoju_strengthen", "ProjectNode_baoju_refine"})
     nodeAt(*uimap.root, std::string(panel) + ".Button_X")->onTap([this] { show("ProjectNode_baoju", info); });
+  follow(KqEvent::Servants, [this] { refresh(); });
+  follow(KqEvent::Items, [this] { refresh(); });
   show(card, info);
-}
-
-void ServantLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::Servants, this, [this] { refresh(); });
-  KqEventCenter::RegisterEvent(KqEvent::Items, this, [this] { refresh(); });
-}
-
-void ServantLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::Servants, this);
-  KqEventCenter::RemoveEvent(KqEvent::Items, this);
-  ScreenLayer::onExit();
 }
 
 void ServantLayer::turn(int by) {

@@ -8,9 +8,6 @@ class ServantLayer : public ScreenLayer {
  public:
   explicit ServantLayer(const std::string& about = "6004");  // the servant's id
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void turn(int by);  // to another servant
   void show(const std::string& left, const std::string& right);

@@ -2,8 +2,6 @@
 
 #include "app/KQutil.h"
 #include "app/Windows.h"
-#include "engine/Stage.h"
-#include "engine/nodes/Panel.h"
 
 namespace {
 
@@ -14,9 +12,7 @@ constexpr float apart = 105;  // of each button from the middle; as laid out, th
 
 ConnectLayer::ConnectLayer(std::function<void()> reconnect, std::function<void()> logInAgain) {
   setDrawingOrder(OrderConnection);
-  auto* cover = make<Panel>();
-  cover->setFill({0, 0, 0}, coverOpacity);
-  cover_ = cover;
+  cover(coverOpacity);
   uimap = KQutil::createSceneNode("Connect");
   add(uimap.root);
   // The outer two wear each other's pictures, and players go by what they read.
@@ -27,11 +23,6 @@ ConnectLayer::ConnectLayer(std::function<void()> reconnect, std::function<void()
   retry.onTap(std::move(reconnect));
   uimap.at("Button_relogin_01").setVisible(false);
   offerChoice(false);
-}
-
-void ConnectLayer::place() {
-  UILayer::place();
-  cover_->setSize(Stage::get().size());
 }
 
 void ConnectLayer::offerChoice(bool offer) {

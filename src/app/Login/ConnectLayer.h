@@ -8,13 +8,8 @@
 class ConnectLayer : public UILayer {
  public:
   ConnectLayer(std::function<void()> reconnect, std::function<void()> logInAgain);
-  void onEnter() override { place(); }
-  void place() override;
   void back() override {}
 
   // The buttons stay away while the first attempt is under way.
   void offerChoice(bool offer);
-
- private:
-  Node* cover_;
 };

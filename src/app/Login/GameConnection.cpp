@@ -8,7 +8,7 @@ void GameConnection::open(const std::string& host, std::uint16_t port) {
   inside_ = false;
   socket_ = std::make_unique<SocketTCP>(host, port, true);
   auto on = [this](std::string_view name, void (GameConnection::*call)()) {
-    socket_->addEventListener(std::string(name), [this, call](const SocketEvent&) { (this->*call)(); });
+    socket_->addEventListener(name, [this, call](const SocketEvent&) { (this->*call)(); });
   };
   on(SocketTCP::EVENT_CONNECTED, &GameConnection::connected);
   on(SocketTCP::EVENT_CLOSED, &GameConnection::lost);

@@ -18,7 +18,7 @@ HealthGameLayer::HealthGameLayer() {
 }
 
 void HealthGameLayer::onEnter() {
-  place();
+  UILayer::onEnter();
   tween(
       *this, shownFor, [](float) {}, [this] { fade(); });
 }

@@ -8,7 +8,6 @@
 // and the health advisory lie over them.
 class LoginScreen : public UILayer {
  public:
-  void onEnter() override { place(); }
   void place() override;
 
  protected:

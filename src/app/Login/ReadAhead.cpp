@@ -28,7 +28,7 @@ void readLayout(const std::string& path) {
 void readPictures(const NodePtr& node) {
   Painter painter;
   DrawList nowhere;
-  painter.begin(nowhere, {}, Stage::get().size());
+  painter.begin(nowhere, Stage::get().size());
   node->draw(painter, {}, {});
 }
 

@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int areaSize = 10;
-constexpr Size areaRow = {130, 52};
 
 std::string plate(const std::string& state) {
   const char* colour = state == "free"    ? "green"
@@ -45,10 +44,7 @@ SelectServerLayer::SelectServerLayer(std::function<void(const Record&)> chosen)
              Layout map = KQutil::createMap(row);
              map.at("Text_recommend").setVisible(area.name.empty());
              map.at<Label>("Text_area").setText(area.name);
-             auto* touch = row.make<Panel>();
-             touch->setSize(areaRow);
-             touch->setPosition({-areaRow.width / 2, -areaRow.height / 2});
-             touch->onTap([this, &area] { showArea(area); });
+             onPieceTap(row, [this, &area] { showArea(area); });
            });
   showLastLogin();
   showArea(areas_[0]);

@@ -1,10 +1,10 @@
 #include "app/Mail/MailLayer.h"
 
+#include <cstdlib>
 #include <map>
 
 #include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/Mail/Mails.h"
 #include "app/MoveMessage.h"
@@ -47,23 +47,15 @@ MailLayer::MailLayer() : ScreenLayer("GeneralUIall/GeneralUIView_mail/GeneralUIV
              });
            });
   uimap.at("Button_oneKey").onTap(claimAll);
+  follow(KqEvent::Mail, [this] { showMarks(); });
   showMarks();
-}
-
-void MailLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::Mail, this, [this] { showMarks(); });
-}
-
-void MailLayer::onExit() {
-  ScreenLayer::onExit();
-  KqEventCenter::RemoveEvent(KqEvent::Mail, this);
 }
 
 void MailLayer::showMarks() {
   for (const NodePtr& row : uimap.at("ScrollView").children()) {
-    bool fresh = Mails::isNew(ConfigData::get("mails", std::stoi(row->name())));
-    row->child("Image_mail_01")->setVisible(fresh);
-    row->child("Image_mail_02")->setVisible(!fresh);
+    Layout map = KQutil::createMap(*row);
+    bool fresh = Mails::isNew(ConfigData::get("mails", std::atoi(row->name().c_str())));
+    map.at("Image_mail_01").setVisible(fresh);
+    map.at("Image_mail_02").setVisible(!fresh);
   }
 }

@@ -7,9 +7,6 @@ class MailLayer : public ScreenLayer {
  public:
   MailLayer();
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void showMarks();
 };

@@ -1,6 +1,7 @@
 #include "app/Mail/OpenedMailLayer.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "app/ConfigData.h"
 #include "app/Mail/Mails.h"
@@ -16,7 +17,7 @@ constexpr float margin = 9, iconScale = 0.7f, iconStep = 88, iconRoom = 96;
 
 OpenedMailLayer::OpenedMailLayer(const std::string& id)
     : ScreenLayer("GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open"),
-      mail_(ConfigData::get("mails", std::stoi(id))) {
+      mail_(ConfigData::get("mails", std::atoi(id.c_str()))) {
   auto& view = uimap.at<ScrollView>("ScrollView");
   auto& text = uimap.at<Label>("Text_content_N");
   text.setText(mail_.text("text"));

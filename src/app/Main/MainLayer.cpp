@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
+#include "app/Pieces.h"
 #include "app/RoleData.h"
 #include "app/Task/Tasks.h"
 #include "engine/Stage.h"
@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr float canvasWidth = 1200;
 constexpr int handBookUntil = 30;  // the level at which the lucky dial takes the handbook's place
 
 const char* sceneryAt(int hour, bool winter) {
@@ -33,6 +32,9 @@ int bossBattleLeft(const ServerTime::Date& date) {
 MainLayer::MainLayer() : ScreenLayer("MainUIView") {
   // Over the feature menu's base, which reaches below them.
   for (const char* entrance : {"Node_holeButton", "Node_invadeEnter"}) uimap.at(entrance).setDrawingOrder(1);
+  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::Level, KqEvent::VIPLevel})
+    follow(event, [this] { showPlayer(); });
+  follow(KqEvent::Task, [this] { showTaskMark(); });
   showPlayer();
   showTaskMark();
   followClock();
@@ -40,19 +42,11 @@ MainLayer::MainLayer() : ScreenLayer("MainUIView") {
 
 void MainLayer::onEnter() {
   ScreenLayer::onEnter();
-  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::Level, KqEvent::VIPLevel}) {
-    KqEventCenter::RegisterEvent(event, this, [this] { showPlayer(); });
-  }
-  KqEventCenter::RegisterEvent(KqEvent::Task, this, [this] { showTaskMark(); });
   clock_ = Scheduler::main().every(1, [this] { followClock(); });
 }
 
 void MainLayer::onExit() {
   ScreenLayer::onExit();
-  for (KqEvent event :
-       {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::Level, KqEvent::VIPLevel, KqEvent::Task}) {
-    KqEventCenter::RemoveEvent(event, this);
-  }
   Scheduler::main().cancel(clock_);
 }
 
@@ -60,16 +54,15 @@ void MainLayer::onExit() {
 void MainLayer::place() {
   ScreenLayer::place();
   // The scenery is as wide as the canvas; it grows on wider displays.
-  uimap.at("Node_bg").setScale(std::max(1.0f, Stage::get().size().width / canvasWidth));
+  uimap.at("Node_bg").setScale(std::max(1.0f, Stage::get().size().width / canvas.width));
   Node& dial = uimap.at("Button_dial");
   dial.setPosition({uimap.at("Button_newHandBook").position().x, dial.position().y});
 }
 
 void MainLayer::showPlayer() {
   const Record& player = RoleData::get().player_info;
-  const std::string& icon = player.text("icon_id");
-  uimap.at<Picture>("Image_master").setImage("UI/icon/lihui/" + icon + ".png");
-  uimap.at<Picture>("Image_playerHeadIcon").setImage("UI/icon/touxiang/" + icon + ".png");
+  uimap.at<Picture>("Image_master").setImage(headPicture(player.whole("icon_id"), "lihui"));
+  uimap.at<Picture>("Image_playerHeadIcon").setImage(headPicture(player.whole("icon_id")));
   uimap.at<Label>("Text_playerName_N").setText(player.text("name"));
   uimap.at<Label>("Text_playerLevel_N").setText("Lv:" + player.text("level"));
   uimap.at<Label>("Text_vipLayer_N").setText(player.text("vip"));

@@ -1,6 +1,5 @@
 #include "app/PayUI/GoldHandLayer.h"
 
-#include <algorithm>
 #include <random>
 
 #include "app/Language.h"
@@ -10,12 +9,13 @@
 #include "app/RoleData.h"
 #include "app/Shortage.h"
 #include "app/growList.h"
+#include "fight/Random.h"
 
 namespace {
 
 constexpr int cost = 20, gold = 20000;
 constexpr int goldItem = 1;
-const std::vector<int> chances = {1, 1, 1, 1, 1, 1, 1, 2, 2, 5};  // what one use is multiplied by
+constexpr int chances[] = {1, 1, 1, 1, 1, 1, 1, 2, 2, 5};  // what one use is multiplied by
 
 int used = 0;  // in this session
 
@@ -37,11 +37,10 @@ void GoldHandLayer::use(int times) {
   }
   if (!RoleData::get().change("diamond", -cost * times)) return Shortage::show("diamond");
   used += times;
-  static std::mt19937 random{std::random_device{}()};
-  std::uniform_int_distribution<size_t> any(0, chances.size() - 1);
+  static Random random{std::random_device{}()};
   int won = 0;
   for (int i = 0; i < times; ++i) {
-    factors_.insert(factors_.begin(), chances[any(random)]);
+    factors_.insert(factors_.begin(), chances[random.below(std::size(chances))]);
     won += factors_.front();
   }
   RoleData::get().gain(goldItem, won * gold);

@@ -68,8 +68,9 @@ void PayLayer::showOffers() {
 }
 
 void PayLayer::showPrivileges(int level) {
-  int highest = ConfigData::table("st_vip").rbegin()->first;
-  level_ = std::clamp(level, 1, highest);
+  const ConfigData::Table& levels = ConfigData::table("st_vip");
+  int highest = levels.empty() ? 1 : levels.rbegin()->first;
+  level_ = std::clamp(level, 1, std::max(1, highest));
   const Record& grants = ConfigData::get("st_vip", level_);
   fill(*page_.root, "AtlasLabel_privilege", std::to_string(level_));
   fill(*page_.root, "Text_illustrate_N",

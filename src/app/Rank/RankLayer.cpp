@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "app/ConfigData.h"
+#include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/Pieces.h"
 #include "app/RoleData.h"
@@ -34,17 +35,18 @@ void showLineUp(const Record& player) {
   Node& root = *window->uimap.root;
   const std::string& master = player.text("icon_id");
   fill(root, "ProjectNode_master", master + "*3");
-  fill(root, "Text_name_N", itemRecord(std::stoi(master)).text("name"));
+  fill(root, "Text_name_N", itemRecord(player.whole("icon_id")).text("name"));
   std::istringstream lineUp(player.text("lineup"));
   for (int i = 1; i <= 5; ++i) {
-    std::string servant, number = "0" + std::to_string(i);
+    int servant = 0;
+    std::string number = "0" + std::to_string(i);
     if (!(lineUp >> servant)) {
       fill(root, "ProjectNode_servant_" + number, "-");
       continue;
     }
-    fill(root, "ProjectNode_servant_" + number, servant);
+    fill(root, "ProjectNode_servant_" + number, std::to_string(servant));
     fill(root, "Text_level_" + number + "_N", "Lv" + player.text("level"));
-    fill(root, "Text_name_" + number + "_N", itemRecord(std::stoi(servant)).text("name"));
+    fill(root, "Text_name_" + number + "_N", itemRecord(servant).text("name"));
   }
   openWindow(window);
 }
@@ -68,6 +70,7 @@ const std::vector<RankLayer::Kind>& RankLayer::kinds() {
 
 RankLayer::RankLayer() : ScreenLayer("RankUIall/RankUIView") {
   for (const auto& [id, player] : ConfigData::table("ranks")) players_.push_back(player);
+  if (players_.empty()) players_.emplace_back();
   for (const auto& [name, value] : RoleData::get().player_info) players_.front().set(name, value);
   uimap.at<ScrollView>("ScrollView_rankList").setClips(true);
   for (const Kind& kind : kinds()) uimap.at(kind.tab).onTap([this, &kind] { show(kind); });
@@ -86,7 +89,7 @@ void RankLayer::show(const Kind& kind) {
   const Record& own = players_.front();
   auto mine = std::find_if(entries.begin(), entries.end(), [&](const Entry& entry) {
     return entry.player == &own ||
-           (kind.value == std::string("guild_power") && entry.player->text("guild") == own.text("guild"));
+           (kind.value == "guild_power" && entry.player->text("guild") == own.text("guild"));
   });
   Node& card = uimap.at("ProjectNode_player");
   fill(card, "Image_association_flag", "-");
@@ -98,7 +101,7 @@ void RankLayer::show(const Kind& kind) {
   fill(card, "Text_rankNumber", digits(mine->value));
   showPlace(card, static_cast<size_t>(mine - entries.begin()));
 
-  uimap.at("Text_servantTip").setVisible(kind.value == std::string("servant_power"));
+  uimap.at("Text_servantTip").setVisible(kind.value == "servant_power");
   uimap.at("Button_checkReward").setVisible(!kind.daily);
   uimap.at("Node_checkDayWeekReward").setVisible(kind.daily);
   for (const char* button : {"Button_checkReward", "Button_checkDayReward", "Button_checkWeekReward"}) {
@@ -112,7 +115,7 @@ void RankLayer::show(const Kind& kind) {
 
 std::vector<RankLayer::Entry> RankLayer::entriesOf(const Kind& kind) const {
   std::vector<Entry> entries;
-  if (kind.value == std::string("guild_power")) {
+  if (kind.value == "guild_power") {
     std::map<std::string, Entry> guilds;
     for (const Record& player : players_) {
       Entry& guild = guilds.try_emplace(player.text("guild"), Entry{&player, 0}).first->second;
@@ -130,23 +133,23 @@ std::vector<RankLayer::Entry> RankLayer::entriesOf(const Kind& kind) const {
 
 void RankLayer::fillRow(Node& row, const Kind& kind, const Entry& entry, size_t place) const {
   const Record& player = *entry.player;
-  bool servant = kind.value == std::string("servant_power"), guild = kind.value == std::string("guild_power");
-  std::string best = player.text("lineup").substr(0, 4);
-  std::string name =
-      servant ? itemRecord(std::stoi(best)).text("name") : player.text(guild ? "guild" : "name");
+  bool servant = kind.value == "servant_power", guild = kind.value == "guild_power";
+  int best = player.whole("lineup");  // its first servant
+  std::string name = servant ? itemRecord(best).text("name") : player.text(guild ? "guild" : "name");
   fill(row, "Image_headIcon", servant || guild ? "-" : headPicture(player.whole("icon_id"), "touxiangRound"));
-  row.child("Image_baseMap_02")->setVisible(!servant && !guild);
-  fill(row, "ProjectNode_servantIcon", servant ? best : "-");
+  Layout map = KQutil::createMap(row);
+  map.at("Image_baseMap_02").setVisible(!servant && !guild);
+  fill(row, "ProjectNode_servantIcon", servant ? std::to_string(best) : "-");
   fill(row, "ProjectNode_star", servant ? "5" : "-");
   fill(row, "Image_association_flag",
        guild ? "UI/AssociationUI/AssociationUI_baseMap_associationIcon_00" + std::to_string(place % 4 + 1) +
                    ".png"
              : "-");
-  row.child("Image_baseMap_03")->setVisible(!servant && !guild);
-  row.child("Image_word_master")->setVisible(servant);
-  row.child("Image_word_chairman")->setVisible(guild);
-  row.child("Image_view")->setVisible(!guild);
-  row.child("Image_playerLight")->setVisible(&player == &players_.front());
+  map.at("Image_baseMap_03").setVisible(!servant && !guild);
+  map.at("Image_word_master").setVisible(servant);
+  map.at("Image_word_chairman").setVisible(guild);
+  map.at("Image_view").setVisible(!guild);
+  map.at("Image_playerLight").setVisible(&player == &players_.front());
 
   fill(row, "Text_level", "LV:" + player.text("level"));
   fill(row, "Text_playerName", name);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "app/ScreenLayer.h"
@@ -13,8 +14,8 @@ class RankLayer : public ScreenLayer {
  private:
   struct Kind {
     const char* tab;
-    const char* value;   // by which players are ranked
-    bool daily = false;  // has rewards for the day and for the week
+    std::string_view value;  // by which players are ranked
+    bool daily = false;      // has rewards for the day and for the week
   };
   struct Entry {
     const Record* player;  // of a guild its leader

@@ -1,8 +1,6 @@
 #include "app/Role/ChangeNameLayer.h"
 
 #include <random>
-#include <sstream>
-#include <vector>
 
 #include "app/KqEventCenter.h"
 #include "app/Language.h"
@@ -10,15 +8,16 @@
 #include "app/Pieces.h"
 #include "app/RoleData.h"
 #include "app/Shortage.h"
+#include "app/words.h"
 #include "engine/nodes/TextInput.h"
+#include "fight/Random.h"
 
 namespace {
 
-std::string anyOf(const std::string& words) {
-  std::istringstream stream(words);
-  std::vector<std::string> all{std::istream_iterator<std::string>(stream), {}};
-  static std::mt19937 random{std::random_device()()};
-  return all.empty() ? "" : all[random() % all.size()];
+std::string anyOf(const std::string& names) {
+  std::vector<std::string> all = words(names);
+  static Random random{std::random_device{}()};
+  return all.empty() ? "" : all[random.below(static_cast<int>(all.size()))];
 }
 
 std::string randomName() {

@@ -1,5 +1,6 @@
 #include "app/Role/RoleHeadIconLayer.h"
 
+#include "app/KQutil.h"
 #include "app/KqEventCenter.h"
 #include "app/Pieces.h"
 #include "app/RoleData.h"
@@ -21,7 +22,7 @@ RoleHeadIconLayer::RoleHeadIconLayer() : ScreenLayer("RoleUIall/RoleUIView_chang
 void RoleHeadIconLayer::choose(const std::string& icon) {
   chosen_ = icon;
   for (const NodePtr& row : uimap.at("ScrollView").children())
-    row->child("Image_selected")->setVisible(row->name() == icon);
+    KQutil::createMap(*row).at("Image_selected").setVisible(row->name() == icon);
 }
 
 void RoleHeadIconLayer::confirm() {

@@ -3,9 +3,9 @@
 #include "app/Alert.h"
 #include "app/ConfigData.h"
 #include "app/DyGuild.h"
+#include "app/Growth.h"
 #include "app/IconPath.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/MyApp.h"
 #include "app/RoleData.h"
@@ -19,8 +19,6 @@
 #include "engine/nodes/Picture.h"
 
 namespace {
-
-constexpr KqEvent shownEvents[] = {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel};
 
 void askToChangeAccount() {
   print("touch the change account button");
@@ -45,17 +43,9 @@ RoleInfoLayer::RoleInfoLayer() : ScreenLayer("RoleUIall/RoleUIView") {
   uimap.at("Button_changeAccount").onTap(askToChangeAccount);
   uimap.at("Button_invite").setVisible(isSwitchedOn("KQ_SHOW_INVITE_FACEBOOK"));
   uimap.at("Button_invite").onTap(SDKCenter::inviteFriends);
+  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel})
+    follow(event, [this] { updateContent(); });
   updateContent();
-}
-
-void RoleInfoLayer::onEnter() {
-  ScreenLayer::onEnter();
-  for (KqEvent event : shownEvents) KqEventCenter::RegisterEvent(event, this, [this] { updateContent(); });
-}
-
-void RoleInfoLayer::onExit() {
-  ScreenLayer::onExit();
-  for (KqEvent event : shownEvents) KqEventCenter::RemoveEvent(event, this);
 }
 
 void RoleInfoLayer::place() {
@@ -91,14 +81,12 @@ void RoleInfoLayer::updateContent() {
   uimap.at<AtlasLabel>("AtlasLabel_vipLevel").setText(player.text("vip"));
   if (player.number("charge") > 0) uimap.at("Button_pay").setVisible(false);
 
-  const Record& level = ConfigData::get("st_player_level_config", player.whole("level"));
-  double gained = player.number("exp"), needed = level.number("exp");
-  uimap.at<ProgressBar>("LoadingBar")
-      .setPercent(needed > 0 ? static_cast<float>(gained * 100 / needed) : 100);
+  uimap.at<ProgressBar>("LoadingBar").setPercent(growthOf(player).percent());
   uimap.at<Label>("Text_fenzi_N").setText(player.text("exp"));
-  uimap.at<Label>("Text_fenmu_N").setText(level.text("exp"));
+  uimap.at<Label>("Text_fenmu_N")
+      .setText(ConfigData::get("st_player_level_config", player.whole("level")).text("exp"));
 
   uimap.at<Label>("Text_ID").setText(player.text("player_id"));
-  uimap.at<Picture>("Image_lihui").setImage(IconPath::masterBigIcon(player.text("icon_id")));
+  uimap.at<Picture>("Image_lihui").setImage(IconPath::masterBigIcon(player.whole("icon_id")));
   uimap.at<Label>("Text_associationName").setText(DyGuild::get().guild_info.text("name"));
 }

@@ -7,8 +7,6 @@ class RoleInfoLayer : public ScreenLayer {
  public:
   RoleInfoLayer();
 
-  void onEnter() override;
-  void onExit() override;
   void place() override;
   void back() override;
 

@@ -36,9 +36,7 @@ void BuyLayer::change(int by) {
 void BuyLayer::buy() {
   if (!bought_) return;  // a second tap while the window closes
   if (!pay({{currency_, times_ * goods_.whole("price")}})) return;
-  int item = goods_.whole("item"), amount = times_ * goods_.whole("amount");
-  RoleData::get().gain(item, amount);
   close();
   std::exchange(bought_, {})(times_);
-  showRewards({{item, amount}});
+  giveRewards({{goods_.whole("item"), times_ * goods_.whole("amount")}});
 }

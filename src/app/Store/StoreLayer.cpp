@@ -4,7 +4,7 @@
 #include <map>
 
 #include "app/ConfigData.h"
-#include "app/KqEventCenter.h"
+#include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/PayUI/Vip.h"
@@ -84,20 +84,11 @@ StoreLayer::StoreLayer(const std::string& tab) : ScreenLayer("StoreUIall/StoreUI
   });
   fill(*uimap.root, "Image_baseMap_06", itemPicture(refreshItem));
   fill(*uimap.root, "Text_refresh_N", "1");
+  follow(KqEvent::Items, [this] { showOwned(); });
   showStore(first);
   auto& column = uimap.at<ScrollView>("ScrollView");
   float above = column.inner().height - uimap.at(stores[first].tab).position().y - column.size().height / 2;
   column.scrollTo(above / (column.inner().height - column.size().height));
-}
-
-void StoreLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::Items, this, [this] { showOwned(); });
-}
-
-void StoreLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::Items, this);
-  ScreenLayer::onExit();
 }
 
 void StoreLayer::showStore(size_t store) {
@@ -131,15 +122,16 @@ void StoreLayer::fillCell(Node& cell, const Record& goods) {
   int id = goods.whole("id"), item = goods.whole("item"), currency = stores[store_].currency;
   int left = goods.whole("limit") - bought[id], level = goods.whole("vip");
   bool locked = vipLevel() < level;
-  showItem(*cell.find("ProjectNode_icon"), item, {.amount = goods.whole("amount")});
+  Layout map = KQutil::createMap(cell);
+  showItem(map.at("ProjectNode_icon"), item, {.amount = goods.whole("amount")});
   fill(cell, "Text_name", itemRecord(item).text("name"));
   fill(cell, "Image_cost", itemPicture(currency));
   fill(cell, "Text_price_N", goods.text("price"));
   fill(cell, "Text_unlockState", Language::text("store", "vip", {std::to_string(level)}));
   for (const char* mark : {"Image_baseMap_lock", "Text_unlockState", "Image_lock"})
-    cell.find(mark)->setVisible(locked);
-  for (const char* mark : {"Image_canWear", "Image_select"}) cell.find(mark)->setVisible(false);
-  cell.find("Image_blackCover")->setVisible(left <= 0);
+    map.at(mark).setVisible(locked);
+  for (const char* mark : {"Image_canWear", "Image_select"}) map.at(mark).setVisible(false);
+  map.at("Image_blackCover").setVisible(left <= 0);
   onPieceTap(cell, [this, &goods, currency, left, level, locked, id] {
     if (locked) return MoveMessage::show(Language::text("store", "vip", {std::to_string(level)}));
     if (left <= 0) return MoveMessage::show(Language::text("store", "soldOut"));

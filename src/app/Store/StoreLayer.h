@@ -8,9 +8,6 @@ class StoreLayer : public ScreenLayer {
   // The tab of the store that opens first.
   explicit StoreLayer(const std::string& tab = "CheckBox_store");
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void showStore(size_t store);
   void showShelf(size_t shelf);

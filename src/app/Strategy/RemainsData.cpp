@@ -3,7 +3,6 @@
 #include "app/KqEventCenter.h"
 #include "app/ServerTime.h"
 #include "engine/DataFile.h"
-#include "engine/Log.h"
 
 RemainsData& RemainsData::get() {
   static RemainsData data;
@@ -11,18 +10,14 @@ RemainsData& RemainsData::get() {
 }
 
 RemainsData::RemainsData() {
-  try {
-    readDataFile("player.xml", [this](const pugi::xml_node& root) {
-      pugi::xml_node remains = root.child("remains");
-      rob_times = remains.attribute("rob_times").as_int();
-      teamsOwned_ = remains.attribute("teams").as_int();
-      teams_.clear();
-      for (const pugi::xml_node& team : remains.children("team"))
-        teams_[team.attribute("site").as_int()] = ServerTime::now() - 60 * team.attribute("minutes").as_int();
-    });
-  } catch (const std::runtime_error& error) {
-    logError(error.what());
-  }
+  tryDataFile("player.xml", [this](const pugi::xml_node& root) {
+    pugi::xml_node remains = root.child("remains");
+    rob_times = remains.attribute("rob_times").as_int();
+    teamsOwned_ = remains.attribute("teams").as_int();
+    teams_.clear();
+    for (const pugi::xml_node& team : remains.children("team"))
+      teams_[team.attribute("site").as_int()] = ServerTime::now() - 60 * team.attribute("minutes").as_int();
+  });
 }
 
 std::pair<int, int> RemainsData::getRemainsTeamNum() const {

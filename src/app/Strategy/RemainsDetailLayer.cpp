@@ -3,7 +3,6 @@
 #include "app/ConfigData.h"
 #include "app/Language.h"
 #include "app/Rewards.h"
-#include "app/RoleData.h"
 #include "app/ServerTime.h"
 #include "app/Strategy/RemainsData.h"
 
@@ -33,9 +32,7 @@ RemainsDetailLayer::RemainsDetailLayer(int index)
     int found = amountFound();
     RemainsData::get().withdrawTeam(site_);
     showTeam();
-    if (found == 0) return;
-    RoleData::get().gain(compass, found);
-    showRewards({{compass, found}});
+    if (found > 0) giveRewards({{compass, found}});
   });
   uimap.at("Button_open").onTap([this] { uimap.at("Text_time").setVisible(true); });
   showTeam();

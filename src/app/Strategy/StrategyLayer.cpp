@@ -1,5 +1,7 @@
 #include "app/Strategy/StrategyLayer.h"
 
+#include <algorithm>
+
 #include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
@@ -29,9 +31,10 @@ const char* const furtherCards[] = {"StrategyUIall/StrategyUIView_playMethod_Spa
 void showMode(Node& card, const Mode& mode) {
   bool locked = RoleData::get().player_info.whole("level") < mode.level;
   std::string level = std::to_string(mode.level);
-  for (const char* part : {"Image_cover", "Image_baseMap_01"}) card.find(part)->setVisible(locked);
+  Layout map = KQutil::createMap(card);
+  for (const char* part : {"Image_cover", "Image_baseMap_01"}) map.at(part).setVisible(locked);
   fill(card, "AtlasLabel_unlockLevel", locked ? level : "-");
-  card.find("Button")->onTap([=, window = mode.window] {
+  map.at("Button").onTap([=, window = mode.window] {
     locked ? MoveMessage::show(Language::text("tips", "opensAt", {level})) : openWindow(window);
   });
 }
@@ -40,6 +43,7 @@ void showMode(Node& card, const Mode& mode) {
 
 StrategyLayer::StrategyLayer() : ScreenLayer("StrategyUIall/StrategyUIView") {
   auto& strip = uimap.at<ScrollView>("ScrollView");
+  if (strip.children().size() < 2) return;  // the layout has lost its cards
   Vec2 first = strip.children()[0]->position(), step = strip.children()[1]->position() - first;
   for (const char* layout : furtherCards) {
     NodePtr card = KQutil::createSceneNode(layout).root;
@@ -47,5 +51,6 @@ StrategyLayer::StrategyLayer() : ScreenLayer("StrategyUIall/StrategyUIView") {
     strip.add(card);
   }
   strip.setInner({strip.children().back()->position().x + first.x, strip.inner().height});
-  for (size_t i = 0; i < std::size(modes); ++i) showMode(*strip.children()[i], modes[i]);
+  for (size_t i = 0; i < std::min(std::size(modes), strip.children().size()); ++i)
+    showMode(*strip.children()[i], modes[i]);
 }

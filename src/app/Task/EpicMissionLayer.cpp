@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/Alert.h"
-#include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/Pieces.h"
@@ -38,17 +37,8 @@ EpicMissionLayer::EpicMissionLayer() : ScreenLayer("GeneralUIall/GeneralUIView_e
   uimap.at("Button_complete").onTap([this] { offerToComplete(); });
   uimap.at("Button_go").onTap([this] { openWindow(mission_->text("go")); });
   uimap.at("Button_get").onTap([this] { Tasks::claim(*mission_); });
+  follow(KqEvent::Task, [this] { showMission(); });
   showMission();
-}
-
-void EpicMissionLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::Task, this, [this] { showMission(); });
-}
-
-void EpicMissionLayer::onExit() {
-  ScreenLayer::onExit();
-  KqEventCenter::RemoveEvent(KqEvent::Task, this);
 }
 
 void EpicMissionLayer::showMission() {

@@ -7,8 +7,6 @@
 class EpicMissionLayer : public ScreenLayer {
  public:
   EpicMissionLayer();
-  void onEnter() override;
-  void onExit() override;
 
  private:
   void showMission();

@@ -11,10 +11,11 @@ namespace {
 double SOCKET_TICK_TIME = 0.1;           // seconds
 double SOCKET_RECONNECT_TIME = 5;        // seconds from a failure or a drop to the next attempt
 double SOCKET_CONNECT_FAIL_TIMEOUT = 3;  // seconds
-std::size_t SOCKET_SEND_LIMIT = 8 << 20;
+
+constexpr std::size_t mostUnsent = 8 << 20;
 
 // As much as the system's buffers hold. A server that sends without a pause must not hold up the frame.
-constexpr std::size_t kMostReadInATick = 32 << 20;
+constexpr std::size_t mostReadInATick = 32 << 20;
 
 }  // namespace
 
@@ -49,7 +50,7 @@ void SocketTCP::connect(std::optional<std::string> host, std::optional<std::uint
 
 void SocketTCP::send(std::string_view bytes) {
   if (!isConnected_) throw std::logic_error(name_ + " is not connected.");
-  if (unsent_.size() >= SOCKET_SEND_LIMIT) {
+  if (unsent_.size() >= mostUnsent) {
     // The server no longer reads. The read tick finds the shut stream and reports the drop.
     unsent_.clear();
     tcp_.shutdown();
@@ -92,11 +93,6 @@ SocketTCP& SocketTCP::setReconnTime(double seconds) {
 
 SocketTCP& SocketTCP::setConnFailTime(double seconds) {
   SOCKET_CONNECT_FAIL_TIMEOUT = seconds;
-  return *this;
-}
-
-SocketTCP& SocketTCP::setSendLimit(std::size_t bytes) {
-  SOCKET_SEND_LIMIT = bytes;
   return *this;
 }
 
@@ -169,7 +165,7 @@ void SocketTCP::connectTick() {
 void SocketTCP::readTick() {
   if (!unsent_.empty()) unsent_.erase(0, tcp_.send(unsent_));
   std::string bytes = std::move(received_);  // a listener may destroy the connection, not what it is reading
-  for (std::size_t left = kMostReadInATick; left > 0; left -= bytes.size()) {
+  for (std::size_t left = mostReadInATick; left > 0; left -= bytes.size()) {
     const std::string_view status = tcp_.receive(bytes, left);
     if (status == STATUS_CLOSED || status == STATUS_NOT_CONNECTED) {
       if (!closeSocket()) return;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "engine/FileUtils.h"
+#include "engine/Globals.h"
+#include "engine/Modules.h"
+#include "tests/TemporaryFolder.h"
+
+// A client just installed, with the real packaged data and nothing downloaded.
+class FreshClient : public testing::Test {
+ protected:
+  FreshClient() {
+    for (const std::string& name : loadedModules()) unloadModule(name);
+    allowNewGlobals();
+    setPackageFolder("");
+    setSearchPaths({""});
+    setWritablePath(folder.path("files"));
+  }
+
+  void download(const std::string& file, const std::string& text) {
+    folder.write("files/KQdownloaded/" + file, text);
+  }
+
+  TemporaryFolder folder;
+};
