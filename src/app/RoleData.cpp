@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ConfigData.h"
 #include "app/KqEventCenter.h"
 #include "engine/DataFile.h"
 
@@ -16,6 +17,7 @@ RoleData::RoleData() {
     items.clear();
     servants.clear();
     masters.clear();
+    servants.reserve(ConfigData::table("st_servant").size());  // windows hold on to the records
     souls.clear();
     dojo.clear();
     for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);

@@ -3,8 +3,8 @@
 #include "app/Alert.h"
 #include "app/Dojo/Dojo.h"
 #include "app/Growth.h"
+#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/Rewards.h"
@@ -104,16 +104,11 @@ void DojoLayer::useMedicine(size_t number) {
   const double gained =
       item.has("exp") ? item.number("exp") : item.number("hours") * Dojo::grade(chosen_).number("exp");
   const int level = servant->whole("level");
-  train(*servant, gained);
-  if (servant->whole("level") > level) {
-    auto& effect = *dynamic_cast<Armature*>(nodeAt(uimap.at(places[chosen_]), "TX_dojo_servantUpgrade"));
-    effect.setVisible(true);
-    effect.play("Animation1", false, [&effect] { effect.setVisible(false); });
-  }
-  MoveMessage::show(Language::text(
-      "dojo", "trained",
-      {itemRecord(servant->whole("id")).text("name"), std::to_string(static_cast<int>(gained))}));
-  KqEventCenter::raise(KqEvent::Servants);
+  Servants::teach(*servant, gained);
+  if (servant->whole("level") == level) return;
+  auto& effect = *dynamic_cast<Armature*>(nodeAt(uimap.at(places[chosen_]), "TX_dojo_servantUpgrade"));
+  effect.setVisible(true);
+  effect.play("Animation1", false, [&effect] { effect.setVisible(false); });
 }
 
 // Makes the weakest medicine of which there is more than one into the next stronger one.

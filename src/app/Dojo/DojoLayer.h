@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/Hero/PickServantLayer.h"
 
 // The training dojo: its places, and the medicines that train whoever stands at the chosen one.
 class DojoLayer : public ScreenLayer {
@@ -23,8 +23,8 @@ class DojoUpgradeLayer : public ScreenLayer {
   explicit DojoUpgradeLayer(size_t place);
 };
 
-// The player's servants, to send one of them to a place of the dojo.
-class DojoPickLayer : public ScreenLayer {
+// Sends one of the player's servants to a place of the dojo, or calls one back from there.
+class DojoPickLayer : public PickServantLayer {
  public:
   explicit DojoPickLayer(size_t place);
 };

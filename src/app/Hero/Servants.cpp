@@ -4,7 +4,10 @@
 #include <sstream>
 
 #include "app/ConfigData.h"
+#include "app/Growth.h"
 #include "app/KqEventCenter.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
 #include "app/RoleData.h"
 
 namespace {
@@ -27,6 +30,13 @@ void Servants::add(int id) {
   for (const char* value : {"level", "stars", "grade"}) servant.set(value, 1);
   servant.set("id", id);
   RoleData::get().servants.push_back(servant);
+  KqEventCenter::raise(KqEvent::Servants);
+}
+
+void Servants::teach(Record& servant, double exp) {
+  train(servant, exp);
+  const std::string& name = ConfigData::get("st_servant", servant.whole("id")).text("name");
+  MoveMessage::show(Language::text("hero", "trained", {name, std::to_string(static_cast<int>(exp))}));
   KqEventCenter::raise(KqEvent::Servants);
 }
 

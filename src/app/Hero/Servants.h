@@ -27,8 +27,9 @@ struct Milestone {
 };
 constexpr Milestone milestones[] = {{30, MagicAttack, 5}, {40, MagicDefence, 8}, {50, Life, 10}};
 
-Record* find(int id);  // null for one that the player has not summoned
-void add(int id);      // to the player's
+Record* find(int id);                     // null for one that the player has not summoned
+void add(int id);                         // to the player's
+void teach(Record& servant, double exp);  // and tells the player
 const Record& careerOf(int id);
 const Record& gradeOf(const Record& servant);
 
