@@ -33,12 +33,10 @@ std::vector<Reward> rewardsOf(const Record& row) {
 }
 
 bool pay(const std::vector<Reward>& price) {
-  static constexpr const char* currencies[] = {"gold", "diamond", "power"};  // items 1 to 3
   RoleData& player = RoleData::get();
   for (const Reward& part : price) {
-    const char* currency = part.item <= 3 ? currencies[part.item - 1] : nullptr;
-    double owned = currency ? player.player_info.number(currency) : player.amount(part.item);
-    if (owned >= part.amount) continue;
+    if (player.amount(part.item) >= part.amount) continue;
+    const char* currency = RoleData::currencyOf(part.item);
     currency ? Shortage::show(currency) : openWindow("ItemEarn " + std::to_string(part.item));
     return false;
   }
