@@ -175,6 +175,13 @@ void showHead(Node& icon, int servant, const HeadLook& look) {
   }
 }
 
+NodePtr makeHeadIcon(int servant, const HeadLook& look) {
+  const char* layout = look.stars > 0 ? "HeadUIall/HeadUI_withStar" : "HeadUIall/HeadUI";
+  NodePtr icon = KQutil::createSceneNode(layout).root;
+  showHead(*icon, servant, look);
+  return icon;
+}
+
 std::string headPicture(int servant, const char* folder) {
   return std::string("UI/icon/") + folder + '/' + std::to_string(servant) + ".png";
 }

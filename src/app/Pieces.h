@@ -34,6 +34,7 @@ struct HeadLook {
 };
 // A servant or master of the table "st_servant". Holding the icon shows who it is.
 void showHead(Node& icon, int servant, const HeadLook& look = {});
+NodePtr makeHeadIcon(int servant, const HeadLook& look = {});
 
 // Lets a servant, master or holy soul stand on the empty node that waits for one, `height` units tall.
 void showFigure(Node& place, int who, float height);

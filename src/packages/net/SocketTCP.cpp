@@ -11,8 +11,7 @@ namespace {
 double SOCKET_TICK_TIME = 0.1;           // seconds
 double SOCKET_RECONNECT_TIME = 5;        // seconds from a failure or a drop to the next attempt
 double SOCKET_CONNECT_FAIL_TIMEOUT = 3;  // seconds
-
-constexpr std::size_t mostUnsent = 8 << 20;
+std::size_t SOCKET_SEND_LIMIT = 8 << 20;  // bytes that wait for a server which does not read
 
 // As much as the system's buffers hold. A server that sends without a pause must not hold up the frame.
 constexpr std::size_t mostReadInATick = 32 << 20;
@@ -50,7 +49,7 @@ void SocketTCP::connect(std::optional<std::string> host, std::optional<std::uint
 
 void SocketTCP::send(std::string_view bytes) {
   if (!isConnected_) throw std::logic_error(name_ + " is not connected.");
-  if (unsent_.size() >= mostUnsent) {
+  if (unsent_.size() >= SOCKET_SEND_LIMIT) {
     // The server no longer reads. The read tick finds the shut stream and reports the drop.
     unsent_.clear();
     tcp_.shutdown();
@@ -93,6 +92,11 @@ SocketTCP& SocketTCP::setReconnTime(double seconds) {
 
 SocketTCP& SocketTCP::setConnFailTime(double seconds) {
   SOCKET_CONNECT_FAIL_TIMEOUT = seconds;
+  return *this;
+}
+
+SocketTCP& SocketTCP::setSendLimit(std::size_t bytes) {
+  SOCKET_SEND_LIMIT = bytes;
   return *this;
 }
 

@@ -50,6 +50,7 @@ class SocketTCP : public EventDispatcher<SocketEvent> {
   SocketTCP& setTickTime(double seconds);
   SocketTCP& setReconnTime(double seconds);
   SocketTCP& setConnFailTime(double seconds);
+  SocketTCP& setSendLimit(std::size_t bytes);
 
   static double getTime();
 
