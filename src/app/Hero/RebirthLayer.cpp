@@ -4,7 +4,6 @@
 #include "app/Hero/Servants.h"
 #include "app/KqEventCenter.h"
 #include "app/Language.h"
-#include "app/MoveMessage.h"
 #include "app/Rewards.h"
 #include "app/Windows.h"
 #include "engine/nodes/CheckBox.h"
@@ -87,5 +86,4 @@ void RebirthLayer::begin() {
   servant_ = reborn(servant_, perfect_);
   KqEventCenter::raise(KqEvent::Servants);
   openWindow(makeResult(true));
-  MoveMessage::show(Language::text("hero", "reborn", {itemRecord(servant_.whole("id")).text("name")}));
 }
