@@ -71,7 +71,7 @@ void tree(const std::vector<std::string>& patterns) {
 struct Shot {
   std::string path, file;
   int width = 1138, height = 640;
-  float after = 0;      // seconds
+  float after = -1;     // seconds; below 0 as long as the window takes to open
   bool window = false;  // as its window shows it
 };
 
@@ -98,7 +98,8 @@ Shot readShot(const std::vector<std::string>& words) {
         throw Problem("--size takes a width and a height as 1138x640");
       }
     } else if (words[i - 1] == "--after") {
-      if (std::sscanf(value.c_str(), "%f", &shot.after) != 1) throw Problem("--after takes seconds");
+      if (std::sscanf(value.c_str(), "%f", &shot.after) != 1 || shot.after < 0)
+        throw Problem("--after takes seconds");
     } else if (words[i - 1] == "--clock") {
       ServerTime::setNow(value);
     } else {
@@ -124,9 +125,10 @@ void picture(const Shot& shot) {
     KQutil::placeOnDisplay(root);
     stage.show(scene);
   }
-  constexpr float frame = 1 / 60.0f;
+  constexpr float frame = 1 / 60.0f, openingTime = 0.5f;  // seconds
   stage.frame(0);
-  for (float t = 0; t < shot.after; t += frame) stage.frame(frame);
+  const float after = shot.after >= 0 ? shot.after : shot.window ? openingTime : 0;
+  for (float t = 0; t < after; t += frame) stage.frame(frame);
   stage.draw();
   std::vector<uint8_t> pixels = app->graphics().readFrame(shot.width, shot.height);
   if (!writePng(shot.file, shot.width, shot.height, pixels.data()))
