@@ -8,9 +8,5 @@ class LabyrinthScreen : public ScreenLayer {
  public:
   static constexpr int endurance = 39905, die = 30030;  // items
 
-  explicit LabyrinthScreen(const std::string& path = "StrategyUIall/StrategyUIView_Labyrinth_select")
-      : ScreenLayer(path) {}
-
-  void onEnter() override;
-  void onExit() override;
+  explicit LabyrinthScreen(const std::string& path = "StrategyUIall/StrategyUIView_Labyrinth_select");
 };
