@@ -1,3 +1,4 @@
+#include "app/Hero/Servants.h"
 #include "app/RoleData.h"
 #include "app/Windows.h"
 #include "tests/Player.h"
@@ -62,4 +63,17 @@ TEST_F(Bag, UsesWhatRestoresStamina) {
   tap("Button_use");
   EXPECT_EQ(RoleData::get().amount(30010), 0);
   EXPECT_EQ(RoleData::get().player_info.number("power"), power + 60 * owned);
+}
+
+TEST_F(Bag, TeachesAServantWithPotions) {
+  enter();
+  tapTab("Image_item_normal");
+  const int owned = RoleData::get().amount(30001);
+  const Record servant = *Servants::find(6004);
+  tap("Image_button02_normal");
+  tap("Button_plus1");
+  tap("Button_use");
+  tap(shown("ScrollView")->children()[0]->children()[0].get());
+  EXPECT_EQ(RoleData::get().amount(30001), owned - 2);
+  EXPECT_EQ(Servants::find(6004)->number("exp"), servant.number("exp") + 1000);
 }

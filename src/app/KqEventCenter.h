@@ -10,6 +10,8 @@ enum class KqEvent {
   VIPLevel,
   Currency,  // gold, diamonds or stamina
   Items,
+  Servants,
+  HolySouls,
   Task,
   Mail,
   Guild,  // the guild, its members or who asks to join

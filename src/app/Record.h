@@ -17,6 +17,7 @@ class Record {
   int whole(std::string_view name) const;                // the nearest that an int holds
   void set(const std::string& name, std::string value) { values_[name] = std::move(value); }
   void set(const std::string& name, double value);
+  void remove(const std::string& name) { values_.erase(name); }
 
   auto begin() const { return values_.begin(); }
   auto end() const { return values_.end(); }

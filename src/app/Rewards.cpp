@@ -8,6 +8,7 @@
 #include "app/Pieces.h"
 #include "app/RoleData.h"
 #include "app/ScreenLayer.h"
+#include "app/Shortage.h"
 #include "app/Windows.h"
 #include "app/makeRoom.h"
 
@@ -29,6 +30,18 @@ std::vector<Reward> rewardsOf(const Record& row) {
   for (int i = 1; row.has("reward" + std::to_string(i)); ++i)
     rewards.push_back(rewardOf(row.text("reward" + std::to_string(i))));
   return rewards;
+}
+
+bool pay(const std::vector<Reward>& price) {
+  RoleData& player = RoleData::get();
+  for (const Reward& part : price) {
+    if (player.amount(part.item) >= part.amount) continue;
+    const char* currency = RoleData::currencyOf(part.item);
+    currency ? Shortage::show(currency) : openWindow("ItemEarn " + std::to_string(part.item));
+    return false;
+  }
+  for (const Reward& part : price) player.gain(part.item, -part.amount);
+  return true;
 }
 
 void giveRewards(const std::vector<Reward>& rewards) {

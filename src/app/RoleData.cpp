@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ConfigData.h"
 #include "app/KqEventCenter.h"
 #include "engine/DataFile.h"
 
@@ -16,9 +17,14 @@ RoleData::RoleData() {
     items.clear();
     servants.clear();
     masters.clear();
+    servants.reserve(ConfigData::table("st_servant").size());  // windows hold on to the records
+    souls.clear();
+    dojo.clear();
     for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);
     for (const pugi::xml_node& servant : root.children("servant")) servants.emplace_back(servant);
     for (const pugi::xml_node& master : root.children("master")) masters.emplace_back(master);
+    for (const pugi::xml_node& soul : root.children("soul")) souls.emplace_back(soul);
+    for (const pugi::xml_node& place : root.children("dojo")) dojo.emplace_back(place);
   });
 }
 

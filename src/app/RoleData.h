@@ -15,6 +15,8 @@ class RoleData {
   std::vector<Record> items;     // id, amount
   std::vector<Record> servants;  // id, level, stars ...
   std::vector<Record> masters;   // id, level, stars
+  std::vector<Record> souls;     // holy souls: id, level, stars, skill
+  std::vector<Record> dojo;      // places to train: grade, servant, and for how many minutes already
 
   // Spends or earns a currency and tells the windows; false, and nothing is changed, when there is too little
   // of it.

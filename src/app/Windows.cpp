@@ -5,10 +5,13 @@
 #include <map>
 
 #include "app/Activity/ActivityLayer.h"
+#include "app/Assistant/AssistantLayer.h"
+#include "app/Assistant/SoulGrowthLayer.h"
 #include "app/Bag/BagLayer.h"
 #include "app/Call/CallLayer.h"
 #include "app/Chat/ChatLayer.h"
 #include "app/Chat/RingLayer.h"
+#include "app/Dojo/DojoLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
 #include "app/Guild/DyGuild.h"
@@ -26,6 +29,12 @@
 #include "app/Guild/GuildWarLayer.h"
 #include "app/Guild/WarChatLayer.h"
 #include "app/Guild/WarRankLayer.h"
+#include "app/Hero/ClothesLayer.h"
+#include "app/Hero/EquipmentLayer.h"
+#include "app/Hero/HeroLayer.h"
+#include "app/Hero/RebirthLayer.h"
+#include "app/Hero/ServantLayer.h"
+#include "app/Hero/UncalledLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
 #include "app/Login/AgreementLayer.h"
@@ -118,9 +127,21 @@ const std::map<std::string, Maker>& ownWindows() {
       {"CallUIall/CallUIView", make<CallLayer>},
       {"ChatUIall/ChatUIView", make<ChatLayer>},
       {"ChatUIall/ChatUIView_arena", make<RingLayer>},
+      {"AssistantUIall/AssistantUIView", make<AssistantLayer>},
+      {"AssistantUIall/AssistantUIView_grow", make<SoulGrowthLayer>},
+      {"AssistantUIall/AssistantUIView_tactical_upgrade", make<SoulUpgradeLayer>},
+      {"BagUIall/BagUIView", make<BagLayer>},
+      {"CallUIall/CallUIView", make<CallLayer>},
+      {"DojoUIall/DojoUIView", make<DojoLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},
       {"GeneralUIall/GeneralUIView_goldHand", make<GoldHandLayer>},
       {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},
+      {"HeroUIall/HeroUIView", make<HeroLayer>},
+      {"HeroUIall/HeroUIView_clothes", make<ClothesLayer>},
+      {"HeroUIall/HeroUIView_compound", make<CompoundLayer>},
+      {"HeroUIall/HeroUIView_servant", make<ServantLayer>},
+      {"HeroUIall/HeroUIView_servantInfo_reborn", make<RebirthLayer>},
+      {"HeroUIall/HeroUIView_servantUncallInfo", make<UncalledLayer>},
       {"ItemEarn", make<ItemSources>},
       {"StoryUIall/StoryUIView", make<StoryLayer>},
       {"GeneralUIall/GenaralUIView_agreement", make<AgreementLayer>},

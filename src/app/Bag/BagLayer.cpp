@@ -4,6 +4,8 @@
 #include <map>
 
 #include "app/Bag/AmountLayer.h"
+#include "app/Hero/PickServantLayer.h"
+#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
 #include "app/Pieces.h"
 #include "app/Rewards.h"
@@ -70,7 +72,7 @@ void BagLayer::showKind(const std::string& tab) {
 void BagLayer::choose(int item) {
   item_ = item;
   const Record& record = itemRecord(item);
-  bool usable = record.has("power");
+  bool usable = record.has("power") || record.has("exp");
   uimap.at("ProjectNode_2").setVisible(item != 0);
   if (item) showItem(uimap.at("ProjectNode_2"), item);
   fill(*uimap.root, "Text_mingzi", record.text("name"));
@@ -91,10 +93,21 @@ void BagLayer::sell() {
 }
 
 void BagLayer::useOrExplain() {
-  if (!itemRecord(item_).has("power")) return openWindow("ItemEarn " + std::to_string(item_));
+  const Record& record = itemRecord(item_);
+  if (record.has("exp")) return teach();
+  if (!record.has("power")) return openWindow("ItemEarn " + std::to_string(item_));
   openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_use", item_, [item = item_](int amount) {
     int gained = itemRecord(item).whole("power") * amount;
     RoleData::get().gain(item, -amount);
     giveRewards({{power, gained}});
+  }));
+}
+
+void BagLayer::teach() {
+  openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_use", item_, [item = item_](int amount) {
+    openWindow(std::make_shared<PickServantLayer>([item, amount](int servant) {
+      if (pay({{item, amount}}))
+        Servants::teach(*Servants::find(servant), itemRecord(item).number("exp") * amount);
+    }));
   }));
 }

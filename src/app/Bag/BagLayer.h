@@ -15,6 +15,7 @@ class BagLayer : public ScreenLayer {
   void choose(int item);
   void sell();
   void useOrExplain();
+  void teach();  // a servant, with what brings it experience
 
   std::string tab_;
   int item_ = 0;  // the one in detail; 0 while there is none

@@ -6,8 +6,6 @@
 #include "app/Language.h"
 #include "app/Rewards.h"
 #include "app/RoleData.h"
-#include "app/Shortage.h"
-#include "app/Windows.h"
 
 BuyLayer::BuyLayer(const Record& goods, int currency, int left, std::function<void(int)> bought)
     : ScreenLayer("StoreUIall/StoreUIView_buy"),
@@ -37,13 +35,7 @@ void BuyLayer::change(int by) {
 
 void BuyLayer::buy() {
   if (!bought_) return;  // a second tap while the window closes
-  RoleData& player = RoleData::get();
-  int price = times_ * goods_.whole("price");
-  if (player.amount(currency_) < price) {
-    const char* name = RoleData::currencyOf(currency_);
-    return name ? Shortage::show(name) : openWindow("ItemEarn " + std::to_string(currency_));
-  }
-  player.gain(currency_, -price);
+  if (!pay({{currency_, times_ * goods_.whole("price")}})) return;
   close();
   std::exchange(bought_, {})(times_);
   giveRewards({{goods_.whole("item"), times_ * goods_.whole("amount")}});

@@ -1,0 +1,130 @@
+#include "app/Dojo/DojoLayer.h"
+
+#include "app/Alert.h"
+#include "app/Dojo/Dojo.h"
+#include "app/Growth.h"
+#include "app/Hero/Servants.h"
+#include "app/KQutil.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Rewards.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "engine/nodes/Armature.h"
+#include "engine/nodes/Picture.h"
+#include "engine/nodes/ScrollView.h"
+
+namespace {
+
+constexpr const char* places[] = {"ProjectNode_white", "ProjectNode_green", "ProjectNode_blue",
+                                  "ProjectNode_purple", "ProjectNode_orange"};
+constexpr float widthOfPlaces = 990;
+constexpr Size headSize = {126, 140};
+constexpr Vec2 headPlace = {2, 34};
+
+constexpr int medicines[] = {30017, 30018, 30019, 30020, 30002};  // the first four are made of one another
+constexpr int compounds = 4, neededForNext = 2;
+
+}  // namespace
+
+DojoLayer::DojoLayer() : ScreenLayer("DojoUIall/DojoUIView") {
+  auto& view = uimap.at<ScrollView>("ScrollView");
+  view.setInner({widthOfPlaces, view.inner().height});
+  for (size_t i = 0; i < std::size(medicines); ++i) {
+    fill(medicine(i), "Image_medicineIcon", itemPicture(medicines[i]));
+    medicine(i).child("Image_baseMap_01")->onTap([this, i] { useMedicine(i); });
+    for (const char* effect : {"UI_jinjie", "UI_jinjie2"}) medicine(i).find(effect)->setVisible(false);
+  }
+  for (const char* place : places) nodeAt(uimap.at(place), "TX_dojo_servantUpgrade")->setVisible(false);
+  uimap.at("Button_compound").onTap([this] { compound(); });
+  Dojo::collect();
+  follow(KqEvent::Servants, [this] { refresh(); });
+  follow(KqEvent::Items, [this] { refresh(); });
+  refresh();
+}
+
+Node& DojoLayer::medicine(size_t number) const {
+  return uimap.at("ProjectNode_medicine_0" + std::to_string(number + 1));
+}
+
+void DojoLayer::refresh() {
+  for (size_t i = 0; i < std::size(places); ++i) showPlace(i);
+  for (size_t i = 0; i < std::size(medicines); ++i)
+    fill(medicine(i), "AtlasLabel_amount", std::to_string(RoleData::get().amount(medicines[i])));
+}
+
+void DojoLayer::showPlace(size_t place) {
+  Layout map = KQutil::createMap(uimap.at(places[place]));
+  Node& root = *map.root;
+  const Record& grade = Dojo::grade(place);
+  const Record* servant = Dojo::trainee(place);
+  const bool open = Dojo::isOpen(place), last = !grade.has("price");
+  fill(root, "Image_frame", "UI/DojoUI/DojoUI_frame_" + grade.text("colour") + ".png");
+  fill(root, "Image_fazhen", "UI/DojoUI/DojoUI_fazhen_" + grade.text("colour") + ".png");
+  fill(root, "Text_illustrate", Language::text("dojo", "rate", {grade.text("exp")}));
+  fill(root, "Text_tip", open ? "-" : Language::text("dojo", "opens", {std::to_string(Dojo::vipFor(place))}));
+  map.at("Image_baseMap_select").setVisible(open && place == chosen_);
+  map.at("Image_lock").setVisible(!open);
+  map.at("Button_unlock").setVisible(!open);
+  map.at("Button_change").setVisible(open);
+  map.at("Button_upgrade").setVisible(open && !last);
+  map.at("Text_topLevel_N").setVisible(open && last);
+  map.at("Text_name").setVisible(open);
+  for (const char* part : {"Image_baseMap_01", "Image_baseMap_02", "AtlasLabel_level", "LoadingBar"})
+    map.at(part).setVisible(servant);
+
+  Node& stand = map.at("Node_servant");
+  stand.removeChildren();
+  fill(root, "Text_name", Language::text("dojo", "free"));
+  if (servant) {
+    const int id = servant->whole("id");
+    auto* head = stand.make<Picture>();
+    head->setImage(headPicture(id, "touxiangchu"));
+    head->setSize(headSize);
+    head->setPosition(headPlace);
+    fill(root, "Text_name", itemRecord(id).text("name"));
+    const Growth growth = growthOf(*servant);
+    fill(root, "AtlasLabel_level", std::to_string(growth.level));
+    fill(root, "LoadingBar", std::to_string(static_cast<int>(growth.percent())));
+  }
+  map.at("Image_frame").onTap([this, place, open] {
+    if (open) chosen_ = place;
+    refresh();
+  });
+  map.at("Button_change").onTap([place] { openWindow(std::make_shared<DojoPickLayer>(place)); });
+  map.at("Button_upgrade").onTap([place] { openWindow(std::make_shared<DojoUpgradeLayer>(place)); });
+  map.at("Button_unlock").onTap([] { openWindow("PayUIall/PayUIView"); });
+}
+
+void DojoLayer::useMedicine(size_t number) {
+  Record* servant = Dojo::trainee(chosen_);
+  if (!servant) return MoveMessage::show(Language::text("dojo", "nobody"));
+  if (!pay({{medicines[number], 1}})) return;
+  const Record& item = itemRecord(medicines[number]);
+  const double gained =
+      item.has("exp") ? item.number("exp") : item.number("hours") * Dojo::grade(chosen_).number("exp");
+  const int level = servant->whole("level");
+  Servants::teach(*servant, gained);
+  if (servant->whole("level") == level) return;
+  auto& effect = *dynamic_cast<Armature*>(nodeAt(uimap.at(places[chosen_]), "TX_dojo_servantUpgrade"));
+  effect.setVisible(true);
+  effect.play("Animation1", false, [&effect] { effect.setVisible(false); });
+}
+
+// Makes the weakest medicine of which there is more than one into the next stronger one.
+void DojoLayer::compound() {
+  for (int i = 0; i + 1 < compounds; ++i) {
+    const int from = medicines[i], to = medicines[i + 1];
+    const int made = RoleData::get().amount(from) / neededForNext;
+    if (!made) continue;
+    const std::string text =
+        Language::text("dojo", "compoundText",
+                       {std::to_string(made * neededForNext), itemRecord(from).text("name"),
+                        std::to_string(made), itemRecord(to).text("name")});
+    return Alert::show(Language::text("dojo", "compoundTitle"), text, Alert::TYPE_YES_NO,
+                       [from, to, made](bool yes) {
+                         if (yes && pay({{from, made * neededForNext}})) giveRewards({{to, made}});
+                       });
+  }
+  MoveMessage::show(Language::text("dojo", "nothingToCompound"));
+}

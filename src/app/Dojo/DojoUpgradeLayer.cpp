@@ -1,0 +1,28 @@
+#include "app/ConfigData.h"
+#include "app/Dojo/Dojo.h"
+#include "app/Dojo/DojoLayer.h"
+#include "app/Language.h"
+#include "app/Rewards.h"
+
+namespace {
+
+constexpr int diamond = 2;
+
+}  // namespace
+
+DojoUpgradeLayer::DojoUpgradeLayer(size_t place) : ScreenLayer("DojoUIall/DojoUIView_upgrade") {
+  const Record& now = Dojo::grade(place);
+  const Record& next = ConfigData::get("st_dojo", now.whole("id") + 1);
+  Node& root = *uimap.root;
+  fill(root, "Text_before", now.text("name"));
+  fill(root, "Text_beforeTip", Language::text("dojo", "rate", {now.text("exp")}));
+  fill(root, "Text_after", next.text("name"));
+  fill(root, "Text_afterTip", Language::text("dojo", "rate", {next.text("exp")}));
+  fill(root, "Text_consume_N", now.text("price"));
+  uimap.at("Button_upgrade").onTap([this, place, price = now.whole("price")] {
+    if (!pay({{diamond, price}})) return;
+    uimap.at("Button_upgrade").onTap({});  // the window takes a moment to close
+    close();
+    Dojo::upgrade(place);
+  });
+}

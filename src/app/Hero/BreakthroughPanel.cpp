@@ -1,0 +1,62 @@
+#include "app/ConfigData.h"
+#include "app/Hero/ServantPanels.h"
+#include "app/Hero/Servants.h"
+#include "app/Hero/Success.h"
+#include "app/KQutil.h"
+#include "app/KqEventCenter.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Pieces.h"
+#include "app/Rewards.h"
+#include "app/RoleData.h"
+
+namespace {
+
+constexpr int pips = 10;
+
+void showGains(Node& panel, const std::string& when, int level) {
+  const std::pair<const char*, Servants::Attribute> gains[] = {{"life", Servants::Life},
+                                                               {"physicalDefend", Servants::PhysicalDefence},
+                                                               {"magicalDefend", Servants::MagicDefence}};
+  for (auto [name, which] : gains) {
+    fill(panel, "Text_" + when + '_' + name + "_N",
+         "+" + std::to_string(level * Servants::breakthroughGain[which]));
+  }
+}
+
+void breakThrough(Record& servant, const Record& next) {
+  if (!next.has("id")) return MoveMessage::show(Language::text("hero", "highestBreakthrough"));
+  if (RoleData::get().player_info.number("level") < next.number("level"))
+    return MoveMessage::show(Language::text("hero", "breakthroughLevel", {next.text("level")}));
+  if (!pay({rewardOf(next.text("item1")), rewardOf(next.text("item2"))})) return;
+  Record before = servant;
+  servant.set("breakthrough", next.whole("id"));
+  KqEventCenter::raise(KqEvent::Servants);
+  showAdvance(before, servant);
+}
+
+}  // namespace
+
+void showBreakthrough(Node& panel, Record& servant) {
+  const int level = servant.whole("breakthrough");
+  const Record& next = ConfigData::get("st_breakthrough", level + 1);
+  const bool ready = RoleData::get().player_info.number("level") >= next.number("level");
+  Layout map = KQutil::createMap(panel);
+  fill(panel, "Text_servantName_N", itemRecord(servant.whole("id")).text("name"));
+  fill(panel, "Text_breakthrough_N", Language::text("hero", "breakthrough", {std::to_string(level)}));
+  showGains(panel, "current", level);
+  showGains(panel, "next", next.has("id") ? level + 1 : level);
+  fill(panel, "Text_promoteRequiredLevel_N",
+       ready ? "-" : Language::text("hero", "breakthroughLevel", {next.text("level")}));
+  for (int i = 1; i <= pips; ++i)
+    map.at("Image_progress_" + std::string(i < 10 ? "0" : "") + std::to_string(i))
+        .setVisible(ready && i <= level);
+  for (const char* number : {"1", "2"}) {
+    Node& icon = map.at("FileNode_require_0" + std::string(number));
+    const Reward part = rewardOf(next.text("item" + std::string(number)));
+    icon.setVisible(next.has("id"));
+    if (next.has("id"))
+      showItem(icon, part.item, {.amount = RoleData::get().amount(part.item), .needed = part.amount});
+  }
+  map.at("Button_breakOrUpgrade").onTap([&servant, &next] { breakThrough(servant, next); });
+}

@@ -1,0 +1,100 @@
+#include "app/Hero/ClothesLayer.h"
+
+#include <algorithm>
+
+#include "app/ConfigData.h"
+#include "app/Hero/Servants.h"
+#include "app/KQutil.h"
+#include "app/KqEventCenter.h"
+#include "app/Language.h"
+#include "app/Rewards.h"
+#include "app/RoleData.h"
+#include "engine/Motion.h"
+#include "engine/nodes/Label.h"
+
+namespace {
+
+constexpr size_t cards = 5;
+constexpr float firstCard = -26, step = 88, opening = 230;  // what lies over the chosen card makes room
+constexpr float movingTime = 0.2f;
+constexpr float figureHeight = 200;
+constexpr Size textSize = {265, 175};         // beside the first card
+constexpr int silk = 30078, silkNeeded = 20;  // that an outfit is made of
+
+std::string cardName(size_t place) {
+  return "FileNode_clothes_0" + std::to_string(place + 1);
+}
+
+}  // namespace
+
+ClothesLayer::ClothesLayer(const std::string& about)
+    : ScreenLayer("HeroUIall/HeroUIView_clothes"), servant_(*Servants::find(std::stoi(about))) {
+  const int id = servant_.whole("id");
+  for (const auto& [number, outfit] : ConfigData::table("st_outfit")) {
+    if (outfits_.empty() || outfit.whole("servant") == id) outfits_.push_back(&outfit);
+  }
+  showFigure(uimap.at("Node_armature"), id, figureHeight);
+  for (size_t i = 0; i < cards; ++i) {
+    Layout card = KQutil::createMap(uimap.at(cardName(i)));
+    const bool exists = i < outfits_.size();
+    card.at("Image_none").setVisible(!exists);
+    card.at("Particle_01").setVisible(exists);
+    if (exists) fill(*card.root, "Image_lihui", headPicture(i ? outfits_[i]->whole("id") : id, "lihui"));
+    card.at("Image_lihui").setVisible(exists);
+    fill(*card.root, "Text_clothesName_N",
+         exists ? outfits_[i]->text("name") : Language::text("hero", "outfitNone"));
+    card.at("Panel_click").onTap([this, i] { choose(i); });
+  }
+  uimap.at<Label>("Text_illustrate_N").setSize(textSize);
+  uimap.at("Button_change").onTap([this] { change(); });
+  auto worn = std::find_if(outfits_.begin(), outfits_.end(), [this](const Record* outfit) {
+    return outfit->text("id") == servant_.text("outfit");
+  });
+  choose(worn == outfits_.end() ? 0 : static_cast<size_t>(worn - outfits_.begin()));
+}
+
+bool ClothesLayer::owns(size_t place) const {
+  return place == 0 || servant_.has("outfit" + outfits_[place]->text("id"));
+}
+
+void ClothesLayer::choose(size_t place) {
+  if (place >= outfits_.size()) return;
+  chosen_ = place;
+  for (size_t i = 0; i < cards; ++i) {
+    Node& card = uimap.at(cardName(i));
+    const Vec2 from = card.position();
+    const float way = firstCard + step * static_cast<float>(i) + (i > place ? opening : 0) - from.x;
+    tween(card, movingTime, [&card, from, way](float t) { card.setPosition(from + Vec2{way * t, 0}); });
+  }
+  fill(*uimap.root, "Text_illustrate_N",
+       outfits_[place]->text("name") + "\n\n" + outfits_[place]->text("text"));
+  showStates();
+}
+
+void ClothesLayer::change() {
+  const std::string id = outfits_[chosen_]->text("id");
+  if (owns(chosen_)) {
+    servant_.set("outfit", id);
+  } else if (pay({{silk, silkNeeded}})) {
+    servant_.set("outfit" + id, "yes");
+  }
+  KqEventCenter::raise(KqEvent::Servants);
+  showStates();
+}
+
+void ClothesLayer::showStates() {
+  for (size_t i = 0; i < cards; ++i) {
+    const bool worn = i < outfits_.size() &&
+                      (servant_.has("outfit") ? outfits_[i]->text("id") == servant_.text("outfit") : i == 0);
+    const char* state = worn                             ? "outfitWorn"
+                        : i < outfits_.size() && owns(i) ? "outfitOwned"
+                                                         : "outfitMissing";
+    fill(uimap.at(cardName(i)), "Text_clothesState_N",
+         i < outfits_.size() ? Language::text("hero", state) : std::string("-"));
+  }
+  const bool owned = owns(chosen_);
+  uimap.at("Text_01_N").setVisible(!owned);
+  uimap.at("FileNode_needed").setVisible(!owned);
+  showItem(uimap.at("FileNode_needed"), silk, {.amount = RoleData::get().amount(silk), .needed = silkNeeded});
+  fill(*uimap.root, "Text_change_N", Language::text("hero", owned ? "changeOutfit" : "makeOutfit"));
+}

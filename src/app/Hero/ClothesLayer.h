@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "app/ScreenLayer.h"
+
+// A servant's wardrobe: outfits to make and to wear.
+class ClothesLayer : public ScreenLayer {
+ public:
+  explicit ClothesLayer(const std::string& about = "6013");  // the servant's id
+
+ private:
+  void choose(size_t place);
+  void change();
+  void showStates();
+  bool owns(size_t place) const;
+
+  Record& servant_;
+  std::vector<const Record*> outfits_;  // rows of the table "st_outfit"; the first is everyone's own
+  size_t chosen_ = 0;
+};

@@ -1,0 +1,77 @@
+#include "app/Hero/EquipmentLayer.h"
+
+#include "app/Hero/Equipment.h"
+#include "app/Hero/Servants.h"
+#include "app/KQutil.h"
+#include "app/Pieces.h"
+#include "app/Rewards.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "app/makeRoom.h"
+
+namespace {
+
+constexpr float textWidth = 250;
+constexpr int gold = 1, priceParts = 3;  // making a piece costs a third of what it sells for
+
+}  // namespace
+
+EquipmentLayer::EquipmentLayer(Record& servant, int slot) : ScreenLayer("HeroUIall/HeroUIView_itemDetail") {
+  using enum Equipment::State;
+  const int item = Equipment::item(servant, slot);
+  const Record& record = itemRecord(item);
+  const Equipment::State state = Equipment::state(servant, slot);
+  Node& root = *uimap.root;
+  fill(root, "Text_equipmentName_N", record.text("name"));
+  showItem(uimap.at("ProjectNode_itemIcon"), item);
+  for (int i = 1; i <= 3; ++i) {
+    const std::string number = std::to_string(i), attribute = record.text("attribute" + number);
+    const size_t space = attribute.find(' ');  // "生命 +1650"
+    fill(root, "Text_shuxing0" + number + "_N", attribute.empty() ? "-" : attribute.substr(0, space));
+    fill(root, "Text_shuxingNumber0" + number + "_N", attribute.empty() ? "-" : attribute.substr(space + 1));
+  }
+  auto& text = uimap.at<Label>("Text_itemIllustrate_N");
+  text.setSize({textWidth, 0});
+  text.setText(record.text("text"));
+  text.growToText();
+  uimap.at("Text_tip").setVisible(state == Wearable);
+
+  const std::pair<const char*, Equipment::State> buttons[] = {{"Button_confirm", Worn},
+                                                              {"Button_equip", Wearable},
+                                                              {"Button_equip_0", Compoundable},
+                                                              {"Button_earn", Missing}};
+  for (auto [button, when] : buttons) uimap.at(button).setVisible(state == when);
+  uimap.at("Button_confirm").onTap([this] { close(); });
+  uimap.at("Button_equip").onTap([this, &servant, slot] {
+    if (Equipment::state(servant, slot) == Wearable) Equipment::wear(servant, slot);
+    close();
+  });
+  uimap.at("Button_equip_0").onTap([this, item] {
+    close();
+    openWindow("HeroUIall/HeroUIView_compound " + std::to_string(item));
+  });
+  uimap.at("Button_earn").onTap([this, item] {
+    close();
+    const int fragment = Servants::fragmentOf(item);
+    openWindow("ItemEarn " + std::to_string(fragment ? fragment : item));
+  });
+}
+
+CompoundLayer::CompoundLayer(const std::string& about) : ScreenLayer("HeroUIall/HeroUIView_compound") {
+  const int item = std::stoi(about), fragment = Servants::fragmentOf(item);
+  const int needed = itemRecord(fragment).whole("needed"),
+            price = itemRecord(item).whole("price") / priceParts;
+  Node& root = *uimap.root;
+  showItem(uimap.at("ProjectNode_level01"), item);
+  showItem(uimap.at("ProjectNode_treeTop"), item);
+  showItem(uimap.at("ProjectNode_tree01"), fragment,
+           {.amount = RoleData::get().amount(fragment), .needed = needed});
+  fill(root, "Text_itemName_N", itemRecord(item).text("name"));
+  fill(root, "Text_costNumber_N", std::to_string(price));
+  uimap.at("Button_compound").onTap([this, item, fragment, needed, price] {
+    if (!pay({{fragment, needed}, {gold, price}})) return;
+    uimap.at("Button_compound").onTap({});  // the window takes a moment to close
+    close();
+    giveRewards({{item, 1}});
+  });
+}

@@ -1,0 +1,136 @@
+#include "app/Hero/HeroLayer.h"
+
+#include <algorithm>
+
+#include "app/ConfigData.h"
+#include "app/Hero/Equipment.h"
+#include "app/Hero/Servants.h"
+#include "app/KQutil.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "app/growList.h"
+#include "engine/nodes/CheckBox.h"
+#include "engine/nodes/Label.h"
+#include "engine/nodes/ScrollView.h"
+
+namespace {
+
+constexpr float step = 172, lineAfter = 104, lineWidth = 38;  // from frame to frame, and the line between
+constexpr int firstSoul = 7000;                               // masters and servants have lower ids
+constexpr int firstServant = 6000;
+
+const std::vector<Record>& own(bool masters) {
+  return masters ? RoleData::get().masters : RoleData::get().servants;
+}
+
+const Record* recordOf(int id) {
+  const std::vector<Record>& all = own(id < firstServant);
+  auto found = std::find_if(all.begin(), all.end(), [id](const Record& r) { return r.whole("id") == id; });
+  return found == all.end() ? nullptr : &*found;
+}
+
+int fragments(int id) {
+  return RoleData::get().amount(Servants::fragmentOf(id));
+}
+int needed(int id) {
+  return itemRecord(Servants::fragmentOf(id)).whole("needed");
+}
+
+// Those whose fragments are nearest to complete come first.
+std::vector<int> missing(bool masters) {
+  std::vector<int> ids;
+  for (const auto& [id, somebody] : ConfigData::table("st_servant")) {
+    if (id < firstSoul && (id < firstServant) == masters && !recordOf(id)) ids.push_back(id);
+  }
+  std::stable_sort(ids.begin(), ids.end(),
+                   [](int a, int b) { return fragments(a) * needed(b) > fragments(b) * needed(a); });
+  return ids;
+}
+
+bool canRise(const Record& servant) {
+  const int forStar = Servants::fragmentsForStar(servant);
+  return Equipment::complete(servant) || (forStar && fragments(servant.whole("id")) >= forStar);
+}
+
+// One character below the other.
+std::string upright(const std::string& name) {
+  std::string lines;
+  for (char byte : name) {
+    bool begins = (byte & 0xC0) != 0x80;
+    if (begins && !lines.empty()) lines += '\n';
+    lines += byte;
+  }
+  return lines;
+}
+
+void open(int id) {
+  const bool mine = recordOf(id);
+  const std::string about = " " + std::to_string(id);
+  if (id > firstServant)
+    return openWindow((mine ? "HeroUIall/HeroUIView_servant" : "HeroUIall/HeroUIView_servantUncallInfo") +
+                      about);
+  openWindow(mine ? "MasterUIall/MasterUIView" + about
+                  : "ItemEarn " + std::to_string(Servants::fragmentOf(id)));
+}
+
+}  // namespace
+
+HeroLayer::HeroLayer() : ScreenLayer("HeroUIall/HeroUIView") {
+  line_ = uimap.at("Node_line").shared_from_this();
+  uimap.at<ScrollView>("ScrollView").setHorizontal(true);
+  uimap.at("CheckBox_servant").onTap([this] { show(false); });
+  uimap.at("CheckBox_master").onTap([this] { show(true); });
+  follow(KqEvent::Servants, [this] { refresh(); });
+  show(false);
+}
+
+void HeroLayer::show(bool masters) {
+  masters_ = masters;
+  uimap.at<CheckBox>("CheckBox_servant").setSelected(!masters);
+  uimap.at<CheckBox>("CheckBox_master").setSelected(masters);
+  shown_.clear();
+  for (const Record& somebody : own(masters)) shown_.push_back(somebody.whole("id"));
+  summoned_ = shown_.size();
+  for (int id : missing(masters)) shown_.push_back(id);
+
+  auto& view = uimap.at<ScrollView>("ScrollView");
+  growList(view, "HeroUIall/HeroUIView_heroFrame", shown_.size(), step,
+           [this](Node& frame, size_t i) { fillFrame(frame, shown_[i]); });
+  if (summoned_ == shown_.size()) return;
+  Size inner = view.inner();
+  view.setInner({inner.width + lineWidth, inner.height});
+  for (size_t i = summoned_; i < shown_.size(); ++i)
+    view.children()[i]->setPosition(view.children()[i]->position() + Vec2{lineWidth, 0});
+  const Vec2 last = view.children()[summoned_ - 1]->position();
+  line_->setPosition({last.x + lineAfter, line_->position().y});
+  view.add(line_);
+}
+
+void HeroLayer::refresh() {
+  if (own(masters_).size() != summoned_) return show(masters_);
+  const std::vector<NodePtr>& frames = uimap.at("ScrollView").children();
+  for (size_t i = 0; i < shown_.size(); ++i) fillFrame(*frames[i], shown_[i]);
+}
+
+void HeroLayer::fillFrame(Node& frame, int id) const {
+  const Record& somebody = ConfigData::get("st_servant", id);
+  const Record* mine = recordOf(id);
+  const int quality = somebody.whole("quality");
+  fill(frame, "Image_hero", headPicture(id, "xuanren"));
+  fill(frame, "Image_frame", "UI/HeroUI/HeroUI_frame_0" + std::to_string(quality) + ".png");
+  fill(frame, "Text_name", upright(somebody.text("name")));
+  KQutil::createMap(frame).at<Label>("Text_name").setOutline({0, 0, 0}, 1);  // weapons stand behind it
+  fill(frame, "Image_class",
+       somebody.has("career") ? "UI/HeroUI/HeroUI_word_class_0" + somebody.text("career") + ".png" : "-");
+  fill(frame, "Image_quality",
+       "UI/HeroUI/InfoUI/InfoUI_quality_0" + std::to_string(std::max(1, quality - 3)) + ".png");
+  fill(frame, "ProjectNode_star", mine ? mine->text("stars") : "-");
+  frame.child("Image_clickEffect")->setVisible(false);
+  const bool rises = mine ? !masters_ && canRise(*mine) : fragments(id) >= needed(id);
+  frame.find("ServantCardRedPoint")->setVisible(rises);
+  frame.child("Node_unclock")->setVisible(!mine);
+  fill(frame, "Text_fenzi", std::to_string(fragments(id)));
+  fill(frame, "Text_fenmu", std::to_string(needed(id)));
+  frame.child("Image_frame")->onTap([id] { open(id); });
+  frame.find("Button_word_clickCall")->onTap([id] { open(id); });
+}

@@ -1,0 +1,85 @@
+#include "app/Hero/ServantLayer.h"
+
+#include <map>
+
+#include "app/Hero/ServantPanels.h"
+#include "app/Hero/Servants.h"
+#include "app/Hero/Treasures.h"
+#include "app/RoleData.h"
+#include "engine/nodes/CheckBox.h"
+
+namespace {
+
+// The places of the layout and what fills them.
+const std::map<std::string, void (*)(Node&, Record&)> panels = {
+    {"ProjectNode_left_card", showCard},        {"ProjectNode_left_servantIllustrate", showAttributes},
+    {"ProjectNode_left_skillList", showSkills}, {"ProjectNode_left_fuwen", showRune},
+    {"ProjectNode_baoju", ::showTreasure},      {"ProjectNode_right_info", showInfo},
+    {"ProjectNode_right_gift", showTalents},    {"ProjectNode_right_break", showBreakthrough},
+    {"ProjectNode_right_fuwen", showRunes},     {"ProjectNode_baoju_strengthen", showStrengthening},
+    {"ProjectNode_baoju_refine", showRefining},
+};
+
+constexpr const char* card = "ProjectNode_left_card";
+constexpr const char* info = "ProjectNode_right_info";
+
+const struct {
+  const char *box, *left, *right;
+} tabs[] = {{"CheckBox_info", card, info},
+            {"CheckBox_gift", card, "ProjectNode_right_gift"},
+            {"CheckBox_fuwen", "ProjectNode_left_fuwen", "ProjectNode_right_fuwen"},
+            {"CheckBox_break", card, "ProjectNode_right_break"}};
+
+}  // namespace
+
+ServantLayer::ServantLayer(const std::string& about)
+    : ScreenLayer("HeroUIall/HeroUIView_servant"), id_(std::stoi(about)) {
+  if (!Servants::find(id_)) id_ = RoleData::get().servants.front().whole("id");
+  for (const auto& tab : tabs) uimap.at(tab.box).onTap([this, &tab] { show(tab.left, tab.right); });
+  uimap.at("Button_left").onTap([this] { turn(-1); });
+  uimap.at("Button_right").onTap([this] { turn(1); });
+  uimap.at("Button_attributeDetail").onTap([this] { showLeft("ProjectNode_left_servantIllustrate"); });
+  uimap.at("Button_skillDetail").onTap([this] { showLeft("ProjectNode_left_skillList"); });
+  uimap.at("Button_baojuDetail").onTap([this] { showTreasure(); });
+  uimap.at("Button_BJstrengthen").onTap([this] {
+    show("ProjectNode_baoju", "ProjectNode_baoju_strengthen");
+  });
+  uimap.at("Button_BJrefine").onTap([this] { show("ProjectNode_baoju", "ProjectNode_baoju_refine"); });
+  for (const char* panel : {"ProjectNode_baoju_strengthen", "ProjectNode_baoju_refine"})
+    nodeAt(*uimap.root, std::string(panel) + ".Button_X")->onTap([this] { show("ProjectNode_baoju", info); });
+  follow(KqEvent::Servants, [this] { refresh(); });
+  follow(KqEvent::Items, [this] { refresh(); });
+  show(card, info);
+}
+
+void ServantLayer::turn(int by) {
+  const std::vector<Record>& all = RoleData::get().servants;
+  size_t place = static_cast<size_t>(Servants::find(id_) - all.data());
+  id_ = all[(place + all.size() + static_cast<size_t>(by)) % all.size()].whole("id");
+  bool treasure = left_ == "ProjectNode_baoju" && !Servants::find(id_)->has("treasure");
+  treasure ? show(card, info) : refresh();
+}
+
+void ServantLayer::show(const std::string& left, const std::string& right) {
+  left_ = left;
+  right_ = right;
+  for (const auto& [place, fillPanel] : panels) uimap.at(place).setVisible(place == left_ || place == right_);
+  const bool treasure = right_.starts_with("ProjectNode_baoju");
+  for (const auto& tab : tabs)
+    uimap.at<CheckBox>(tab.box).setSelected((treasure ? info : right_) == tab.right);
+  uimap.at("Button_X").setVisible(!treasure);  // the panel's own stands there
+  refresh();
+}
+
+void ServantLayer::showLeft(const std::string& left) {
+  show(left_ == left ? card : left, info);
+}
+
+void ServantLayer::showTreasure() {
+  Record& servant = *Servants::find(id_);
+  servant.has("treasure") ? showLeft("ProjectNode_baoju") : Treasures::offer(servant);
+}
+
+void ServantLayer::refresh() {
+  for (const std::string& place : {left_, right_}) panels.at(place)(uimap.at(place), *Servants::find(id_));
+}

@@ -1,0 +1,94 @@
+#include "app/Hero/Success.h"
+
+#include "app/ConfigData.h"
+#include "app/Hero/Servants.h"
+#include "app/Hero/Skills.h"
+#include "app/Language.h"
+#include "app/ScreenLayer.h"
+#include "app/Windows.h"
+#include "engine/nodes/Panel.h"
+
+namespace {
+
+constexpr float figureHeight = 190;
+constexpr Size shadeSize = {2000, 1200};
+constexpr float shadeOpacity = 150;
+constexpr float turning = 20;  // degrees a second
+
+// Alternatives that the popup shows only with a new skill.
+constexpr const char* skillParts[] = {"Image_baseMap_12", "Image_baseMap_13", "Image_baseMap_17",
+                                      "Image_skillIcon",  "Text_skillName",   "Text_skillIllustrate"};
+
+std::string digits(int number) {
+  return std::to_string(number);
+}
+
+std::shared_ptr<ScreenLayer> makePopup(const std::string& layout, const Record& before, const Record& after) {
+  auto popup = std::make_shared<ScreenLayer>(layout);
+  Node& root = *popup->uimap.root;
+  showFigure(popup->uimap.at("Node_heroArmature"), after.whole("id"), figureHeight);
+  fill(root, "Text_fightPower_before", digits(Servants::fightPowerOf(before)));
+  fill(root, "Text_fightPower_after", digits(Servants::fightPowerOf(after)));
+  auto* shade = root.make<Panel>();  // the popup's own plates let much through
+  shade->setDrawingOrder(-1);
+  shade->setAnchor({0.5f, 0.5f});
+  shade->setSize(shadeSize);
+  shade->setFill({0, 0, 0}, shadeOpacity);
+  Node& halo = popup->uimap.at("Image_baseMap_rotate");
+  halo.animate([&halo, angle = 0.0f](float seconds) mutable {
+    halo.setRotation(angle += turning * seconds);
+    return true;
+  });
+  return popup;
+}
+
+void showGrades(Node& root, const Record& before, const Record& after) {
+  fill(root, "Image_classLevel_old", Servants::gradePlate(before));
+  fill(root, "Image_classLevel_current", Servants::gradePlate(after));
+  fill(root, "Text_class_before", Servants::gradeOf(before).text("tier"));
+  fill(root, "Text_class_after", Servants::gradeOf(after).text("tier"));
+}
+
+}  // namespace
+
+void showAdvance(const Record& before, const Record& after) {
+  auto popup = makePopup("HeroUIall/HeroUIView_advancedSuccess", before, after);
+  Node& root = *popup->uimap.root;
+  const std::string id = after.text("id");
+  fill(root, "ProjectNode_headIcon_before", id);
+  fill(root, "ProjectNode_headIcon_after", id);
+
+  bool advanced = before.text("grade") != after.text("grade");
+  showGrades(root, before, after);
+  for (const char* part : {"Image_classLevel_old", "Image_classLevel_current", "Text_class_before",
+                           "Text_class_after", "Image_baseMap_06_0", "Text_02"})
+    popup->uimap.at(part).setVisible(advanced);
+  popup->uimap.at("Node_breakthrough").setVisible(!advanced);
+  fill(root, "Image_breakthroughLevel_before", Servants::breakthroughNumeral(before));
+  fill(root, "Image_breakthroughLevel_after", Servants::breakthroughNumeral(after));
+
+  Servants::Attributes from = Servants::attributesOf(before), to = Servants::attributesOf(after);
+  for (size_t i = 0; i < to.size(); ++i) {
+    std::string label = "Text_attribute_0" + digits(static_cast<int>(i) + 1);
+    fill(root, label, Language::text("hero", "attribute" + digits(static_cast<int>(i) + 1)));
+    fill(root, label + "_before", digits(from[i]));
+    fill(root, label + "_after", digits(to[i]));
+  }
+
+  int skill = Skills::opened(before, after);
+  for (const char* part : skillParts) popup->uimap.at(part).setVisible(skill > 0);
+  if (skill) {
+    const Record& row = Skills::row(after, skill);
+    fill(root, "Image_skillIcon", Skills::icon(after.whole("id"), skill));
+    fill(root, "Text_skillName", row.text("name"));
+    fill(root, "Text_skillIllustrate", row.text("text"));
+  }
+  openWindow(popup);
+}
+
+void showNewStar(const Record& before, const Record& after) {
+  auto popup = makePopup("HeroUIall/HeroUIView_starUpgrade", before, after);
+  fill(*popup->uimap.root, "ProjectNode_star", after.text("stars"));
+  fill(*popup->uimap.root, "Text_tip", Language::text("hero", "talentOpened", {after.text("stars")}));
+  openWindow(popup);
+}

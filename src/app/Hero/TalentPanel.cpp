@@ -1,0 +1,39 @@
+#include <sstream>
+
+#include "app/Hero/ServantPanels.h"
+#include "app/KQutil.h"
+#include "app/KqEventCenter.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Pieces.h"
+#include "engine/nodes/CheckBox.h"
+
+// Each row opens with a star, from the second to the fifth, and lets the player choose between attack and
+// defence.
+void showTalents(Node& panel, Record& servant) {
+  std::istringstream tiers(Language::text("hero", "tiers"));
+  for (int number = 1; number <= 4; ++number) {
+    const int stars = number + 1;
+    const std::string value = "talent" + std::to_string(number);
+    const bool open = servant.whole("stars") >= stars;
+    Layout row = KQutil::createMap(*nodeAt(panel, "ProjectNode_0" + std::to_string(number)));
+    fill(*row.root, "ProjectNode_star", std::to_string(stars));
+    std::string tier;
+    tiers >> tier;
+    row.at("Image_lock").setVisible(!open);
+    for (const std::string choice : {"attack", "defend"}) {
+      fill(*row.root, "Text_" + choice + "Level_N", Language::text("hero", "talentTier", {tier}));
+      fill(*row.root, choice == "attack" ? "Text_01_N" : "Text_02_N", Language::text("hero", choice));
+      auto& box = row.at<CheckBox>("CheckBox_" + choice);
+      box.setSelected(open && servant.text(value) == choice);
+      box.onTap([&servant, value, choice, open, stars] {
+        if (open) {
+          servant.set(value, choice);
+        } else {
+          MoveMessage::show(Language::text("hero", "talentLocked", {std::to_string(stars)}));
+        }
+        KqEventCenter::raise(KqEvent::Servants);
+      });
+    }
+  }
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// Introduces a servant that the player has not summoned yet, and summons it once its fragments are complete.
+class UncalledLayer : public ScreenLayer {
+ public:
+  explicit UncalledLayer(const std::string& about = "6029");  // the servant's id
+
+ private:
+  void summon(int id, int fragment, int needed);
+};

@@ -1,0 +1,88 @@
+#include "app/Hero/Servants.h"
+#include "app/Pieces.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "tests/Player.h"
+
+namespace {
+
+class Hero : public Player {
+ protected:
+  void open(const std::string& window) {
+    start("MainUIView");
+    openWindow(window);
+    wait(0.5f);
+  }
+  static Record& servant(int id) { return *Servants::find(id); }
+  static Node* in(const char* piece, const char* node) { return nodeAt(*shown(piece), node); }
+};
+
+}  // namespace
+
+TEST_F(Hero, ATappedServantIsEquippedAndAdvances) {
+  open("HeroUIall/HeroUIView");
+  tap(topWindow()->uimap.at("ScrollView").children()[1]->child("Image_frame"));
+  ASSERT_TRUE(reads("星见璃"));
+  const int before = Servants::fightPowerOf(servant(6013)), robes = RoleData::get().amount(10012);
+  tap("Button_oneKey");
+  EXPECT_EQ(RoleData::get().amount(10012), robes - 1);
+  EXPECT_FALSE(shown("Button_oneKey"));
+  tap("Button_upgradeClass");
+  EXPECT_TRUE(reads("星辰陨落"));  // the skill that the new colour unlocks
+  EXPECT_EQ(servant(6013).whole("grade"), 9);
+  EXPECT_GT(Servants::fightPowerOf(servant(6013)), before);
+  tap("Button_confirm");
+  EXPECT_TRUE(shown("Button_oneKey"));
+  tap("Button_right");
+  EXPECT_TRUE(reads("烬野"));
+}
+
+TEST_F(Hero, StarsSkillsAndBreakthroughsTakeWhatTheyCost) {
+  open("HeroUIall/HeroUIView_servant 6009");
+  RoleData& player = RoleData::get();
+  tap("Button_upgradeStar");
+  EXPECT_EQ(servant(6009).whole("stars"), 5);
+  EXPECT_EQ(player.amount(26009), 6);
+  tap("Button_confirm");
+  EXPECT_TRUE(shown("Button_reborn"));
+
+  tap("Button_skillDetail");
+  double gold = player.player_info.number("gold");
+  tap(in("ProjectNode_skill_002", "Button_upgrade"));
+  EXPECT_EQ(servant(6009).whole("skill2"), 37);
+  EXPECT_EQ(player.player_info.number("gold"), gold - 36 * 300);
+
+  tap("CheckBox_break");
+  int stones = player.amount(30007);
+  tap("Button_breakOrUpgrade");
+  EXPECT_EQ(servant(6009).whole("breakthrough"), 3);
+  EXPECT_LT(player.amount(30007), stones);
+  tap("Button_confirm");
+  player.gain(30007, -player.amount(30007));
+  tap("Button_breakOrUpgrade");
+  EXPECT_EQ(servant(6009).whole("breakthrough"), 3);
+  EXPECT_TRUE(reads("突破石"));  // and where to get it
+}
+
+TEST_F(Hero, RunesGrowUpToTheirCap) {
+  open("HeroUIall/HeroUIView_servant 6004");
+  tap("CheckBox_fuwen");
+  tap("Image_fuwenIcon_02");
+  servant(6004).set("rune2", 41);
+  tap(in("ProjectNode_006", "Image_baseMap_00"));
+  tap(in("ProjectNode_006", "Image_baseMap_00"));
+  EXPECT_EQ(servant(6004).whole("rune2"), 42);
+  int gems = RoleData::get().amount(30015);
+  tap(in("ProjectNode_001", "Image_baseMap_00"));
+  EXPECT_EQ(RoleData::get().amount(30015), gems);
+}
+
+TEST_F(Hero, CompleteFragmentsSummonAServant) {
+  open("HeroUIall/HeroUIView");
+  ASSERT_FALSE(Servants::find(6029));
+  size_t own = RoleData::get().servants.size();
+  tap(topWindow()->uimap.at("ScrollView").children()[own]->find("Button_word_clickCall"));
+  tap("Button_call");
+  EXPECT_TRUE(Servants::find(6029));
+  EXPECT_TRUE(reads("镜夜阑"));
+}
