@@ -30,6 +30,11 @@ ServerTime::Date ServerTime::getDate() {
           local.tm_wday == 0 ? 7 : local.tm_wday};
 }
 
+int ServerTime::leftOfDay() {
+  Date date = getDate();
+  return ((24 - date.hour) * 60 - date.min) * 60 - date.sec;
+}
+
 void ServerTime::setNow(const std::string& date) {
   std::tm local = {};
   const char* end = strptime(date.c_str(), "%Y-%m-%d %H:%M", &local);
