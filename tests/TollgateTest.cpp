@@ -84,3 +84,23 @@ TEST_F(Tollgate, AllStarsOfAChapterOpenItsChestOnce) {
   tap("Button_get");
   EXPECT_TRUE(reads("集齐18颗星后可领取"));
 }
+
+TEST_F(Tollgate, TheGoldBattlefieldPaysForDamage) {
+  enter("DailyCopyUIall/DailyCopyUIView_goldBattle");
+  tap("Button_quickChallenge");
+  EXPECT_TRUE(reads("先完成一次挑战"));
+  player().player_info.set("gold_best", 60000);
+  const double gold = player().player_info.number("gold");
+  tap("Button_quickChallenge");
+  EXPECT_EQ(player().player_info.number("gold"), gold + 6000);
+  tap("Button_confirm");
+  EXPECT_TRUE(reads("1/2"));
+  tap("Button_rewardView");
+  for (int step : {0, 1, 2}) {
+    shown("ScrollView")->children().at(static_cast<size_t>(step))->child("Button_get")->tap();
+    wait(0.5f);
+    if (step < 2) tap("Button_OK");
+  }
+  EXPECT_TRUE(reads("累计伤害达到100000后可领取"));
+  EXPECT_EQ(player().player_info.number("gold"), gold + 6000 + 4000 + 8000);
+}
