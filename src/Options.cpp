@@ -26,7 +26,10 @@ Options parseOptions(int count, char** words) {
     };
     if (name == "--size") {
       const std::string size = value();
-      const size_t cross = std::min(size.find('x'), size.size() - 1);
+      const size_t cross = size.find('x');
+      if (cross == std::string::npos) {
+        throw std::invalid_argument("--size takes a width and a height as 1138x640");
+      }
       options.width = positive(size.substr(0, cross));
       options.height = positive(size.substr(cross + 1));
     } else if (name == "--screen") {

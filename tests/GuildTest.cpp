@@ -103,6 +103,21 @@ TEST_F(Guild, PaysForTechnologyWithDiamondsOrTechPoints) {
   EXPECT_EQ(own("diamond"), diamonds - 300);
 }
 
+TEST_F(Guild, FightsInItsDungeonTwiceADay) {
+  enter("Button_copy");
+  tap(shown("ProjectNode_elite_01")->child("Button_elite"));
+  EXPECT_TRUE(reads("该敌人已被击败"));
+  for (int i = 0; i < 2; ++i) {
+    tap("Button_boss");
+    tap("Button_pause");
+    tap("Button_quit");
+    wait(0.5f);
+  }
+  EXPECT_TRUE(reads("剩余次数：0/2"));
+  tap("Button_boss");
+  EXPECT_FALSE(shown("Button_pause"));
+}
+
 TEST_F(Guild, SendsTeamsToWarWhileTheyHaveStrength) {
   enter("Button_war");
   tap("Button_signUp");

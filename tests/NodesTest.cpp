@@ -157,6 +157,13 @@ TEST_F(NodesTest, InputsTakeWhatTheirLimitAllows) {
   limited.keyed("Backspace");
   limited.keyed("Backspace");
   EXPECT_EQ(limited.text(), "王");
+
+  free.focus();
+  free.keyed("Tab");
+  EXPECT_EQ(TextInput::focused(), &limited);
+  limited.keyed("Tab");
+  EXPECT_EQ(TextInput::focused(), &free);
+  TextInput::blur();
 }
 
 TEST_F(NodesTest, PasswordsAreDrawnMasked) {

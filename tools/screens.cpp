@@ -25,8 +25,9 @@ constexpr char usage[] =
     "./screens picture PATH --to FILE.png [--size 1138x640] [--after SECONDS] [--window] [--clock "
     "\"2026-01-31 20:15\"]\n"
     "                                     the screen as built, or with --window as its window shows it\n"
-    "./screens check                      builds every layout and tells what is broken\n"
-    "A PATH is a layout's place below res/screens, as \"LoginUIall/LoginUIView\"; tree takes patterns too.\n";
+    "./screens check [PATH...]            builds every layout and tells what is broken\n"
+    "A PATH is a layout's place below res/screens, as \"LoginUIall/LoginUIView\"; tree and check take "
+    "patterns too.\n";
 
 // A wrong call or a broken file: one line and exit status 1.
 class Problem : public std::runtime_error {
@@ -34,21 +35,34 @@ class Problem : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-void tree(std::vector<std::string> patterns) {
-  Resources resources(nullptr);  // lists measure their rows
+// The place of a layout, also where its file was named.
+std::string layoutPath(std::string path) {
+  constexpr std::string_view folder = "res/screens/", ending = ".xml";
+  if (path.starts_with(folder)) path.erase(0, folder.size());
+  if (path.ends_with(ending)) path.resize(path.size() - ending.size());
+  return path;
+}
+
+// The layouts that the patterns stand for; without any, all of them.
+std::set<std::string> chosenPaths(std::vector<std::string> patterns) {
   if (patterns.empty()) patterns = {"*"};
-  const std::vector<std::string> paths = layoutPaths();
-  std::set<std::string> wanted;
+  const std::vector<std::string> all = layoutPaths();
+  std::set<std::string> chosen;
   for (const std::string& pattern : patterns) {
     bool found = false;
-    for (const std::string& path : paths) {
-      if (fnmatch(pattern.c_str(), path.c_str(), 0) != 0) continue;
-      wanted.insert(path);
+    for (const std::string& path : all) {
+      if (fnmatch(layoutPath(pattern).c_str(), path.c_str(), 0) != 0) continue;
+      chosen.insert(path);
       found = true;
     }
     if (!found) throw Problem("there is no layout " + pattern);
   }
-  for (const std::string& path : wanted) {
+  return chosen;
+}
+
+void tree(const std::vector<std::string>& patterns) {
+  Resources resources(nullptr);  // lists measure their rows
+  for (const std::string& path : chosenPaths(patterns)) {
     layoutTemplate(path);  // tells what is wrong with it
     printTree(path, fullPath(path + ".xml"), std::cout);
   }
@@ -57,7 +71,7 @@ void tree(std::vector<std::string> patterns) {
 struct Shot {
   std::string path, file;
   int width = 1138, height = 640;
-  float after = 0;      // seconds
+  float after = -1;     // seconds; below 0 as long as the window takes to open
   bool window = false;  // as its window shows it
 };
 
@@ -66,7 +80,7 @@ Shot readShot(const std::vector<std::string>& words) {
   for (size_t i = 0; i < words.size(); ++i) {
     bool option = words[i].starts_with("--");
     if (!option) {
-      shot.path = words[i];
+      shot.path = layoutPath(words[i]);
       continue;
     }
     if (words[i] == "--window") {
@@ -84,7 +98,8 @@ Shot readShot(const std::vector<std::string>& words) {
         throw Problem("--size takes a width and a height as 1138x640");
       }
     } else if (words[i - 1] == "--after") {
-      if (std::sscanf(value.c_str(), "%f", &shot.after) != 1) throw Problem("--after takes seconds");
+      if (std::sscanf(value.c_str(), "%f", &shot.after) != 1 || shot.after < 0)
+        throw Problem("--after takes seconds");
     } else if (words[i - 1] == "--clock") {
       ServerTime::setNow(value);
     } else {
@@ -110,19 +125,20 @@ void picture(const Shot& shot) {
     KQutil::placeOnDisplay(root);
     stage.show(scene);
   }
-  constexpr float frame = 1 / 60.0f;
+  constexpr float frame = 1 / 60.0f, openingTime = 0.5f;  // seconds
   stage.frame(0);
-  for (float t = 0; t < shot.after; t += frame) stage.frame(frame);
+  const float after = shot.after >= 0 ? shot.after : shot.window ? openingTime : 0;
+  for (float t = 0; t < after; t += frame) stage.frame(frame);
   stage.draw();
   std::vector<uint8_t> pixels = app->graphics().readFrame(shot.width, shot.height);
   if (!writePng(shot.file, shot.width, shot.height, pixels.data()))
     throw Problem("cannot write " + shot.file);
 }
 
-int check() {
+int check(const std::vector<std::string>& patterns) {
   Resources resources(nullptr);  // lists measure their rows
   int broken = 0;
-  std::vector<std::string> paths = layoutPaths();
+  const std::set<std::string> paths = chosenPaths(patterns);
   for (const std::string& path : paths) {
     try {
       layoutTemplate(path)->create();
@@ -145,7 +161,7 @@ int run(const std::vector<std::string>& words) {
   } else if (command == "picture") {
     picture(readShot(rest));
   } else if (command == "check") {
-    return check();
+    return check(rest);
   } else {
     std::cout << usage;
     return command.empty() || command == "--help" ? 0 : 1;

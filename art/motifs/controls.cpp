@@ -152,13 +152,13 @@ void paintSummonCard(Canvas& canvas, const Picture& p) {
 
 namespace {
 Box modeBox(const Canvas& canvas) {
-  return canvas.box().inset(canvas.width() * 0.06, canvas.height() * 0.08);
+  return canvas.box().inset(canvas.width() * 0.06, canvas.height() * 0.025);
 }
 }  // namespace
 
 void paintModeCard(Canvas& canvas, const Picture& p) {
   const Box box = modeBox(canvas);
-  const double cut = box.width * 0.1;
+  const double cut = box.width * 0.08;
   canvas.chamfered(box, cut).soft(palette::ink.with(0.8), 8, 0, 3).inside([&] { paintScene(canvas, p); });
   canvas.chamfered(box, cut).inside([&] {
     canvas.rectangle({0, canvas.height() * 0.58, canvas.width(), canvas.height() * 0.5});
@@ -179,7 +179,7 @@ void paintModeCard(Canvas& canvas, const Picture& p) {
 
 void paintModeCover(Canvas& canvas, const Picture&) {
   const Box box = modeBox(canvas);
-  canvas.chamfered(box.inset(-3), box.width * 0.1).fill(palette::ink.with(0.62)).clear();
+  canvas.chamfered(box.inset(-3), box.width * 0.08).fill(palette::ink.with(0.62)).clear();
 }
 
 void paintPoster(Canvas& canvas, const Picture& p) {

@@ -100,11 +100,24 @@ void TextInput::keyed(std::string_view key) {
     refresh();
   } else if (key == "Escape") {
     blur();
+  } else if (key == "Tab" && composing_.empty()) {
+    focusNext();
   } else if (key == "Return" && composing_.empty()) {
     auto action = return_;
     blur();
     if (action) action();
   }
+}
+
+// The input that follows beside this one; after the last comes the first.
+void TextInput::focusNext() {
+  std::vector<TextInput*> inputs;
+  for (const NodePtr& node : parent()->children()) {
+    auto* input = dynamic_cast<TextInput*>(node.get());
+    if (input && input->visible()) inputs.push_back(input);
+  }
+  auto next = std::find(inputs.begin(), inputs.end(), this) + 1;
+  (next == inputs.end() ? inputs.front() : *next)->focus();
 }
 
 void TextInput::touched(TouchPhase phase, Vec2 place) {

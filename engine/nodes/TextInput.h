@@ -35,6 +35,7 @@ class TextInput : public Node {
 
  private:
   void refresh();
+  void focusNext();
 
   static inline TextInput* focused_ = nullptr;
 

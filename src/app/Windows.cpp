@@ -20,6 +20,7 @@
 #include "app/DailyCopy/ClassBattleLayer.h"
 #include "app/DailyCopy/DailyCopyLayer.h"
 #include "app/DailyCopy/GoldBattleLayer.h"
+#include "app/Dial/DialLayer.h"
 #include "app/Dojo/DojoLayer.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/PauseLayer.h"
@@ -38,6 +39,7 @@
 #include "app/Guild/GuildWarLayer.h"
 #include "app/Guild/WarChatLayer.h"
 #include "app/Guild/WarRankLayer.h"
+#include "app/HandBook/HandBookLayer.h"
 #include "app/Hero/ClothesLayer.h"
 #include "app/Hero/EquipmentLayer.h"
 #include "app/Hero/HeroLayer.h"
@@ -62,6 +64,7 @@
 #include "app/PayUI/FirstPayUIlayer.h"
 #include "app/PayUI/GoldHandLayer.h"
 #include "app/PayUI/PayLayer.h"
+#include "app/PayUI/VipUpgradeLayer.h"
 #include "app/Rank/RankLayer.h"
 #include "app/Role/GiftLayer.h"
 #include "app/Role/RoleHeadIconLayer.h"
@@ -69,6 +72,7 @@
 #include "app/Role/SetNameLayer.h"
 #include "app/Role/SystemSettingLayer.h"
 #include "app/ScreenLayer.h"
+#include "app/SevenDay/SevenDayLayer.h"
 #include "app/Store/StoreLayer.h"
 #include "app/StoryLayer.h"
 #include "app/Strategy/AssaultLayer.h"
@@ -145,8 +149,6 @@ const std::map<std::string, Maker>& ownWindows() {
       {"AssistantUIall/AssistantUIView", make<AssistantLayer>},
       {"AssistantUIall/AssistantUIView_grow", make<SoulGrowthLayer>},
       {"AssistantUIall/AssistantUIView_tactical_upgrade", make<SoulUpgradeLayer>},
-      {"BagUIall/BagUIView", make<BagLayer>},
-      {"CallUIall/CallUIView", make<CallLayer>},
       {"CallUIall/CallUIView_servantChoose", make<ServantChooseLayer>},
       {"ChurchUIall/ChurchUIView", make<ChurchLayer>},
       {"ChurchUIall/ChurchUIView_exchange", make<ExchangeLayer>},
@@ -159,6 +161,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"DailyCopyUIall/DailyCopyUIView_goldBattleRewardView", make<GoldRewardLayer>},
       {"DojoUIall/DojoUIView", make<DojoLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},
+      {"GeneralUIall/GenaralUIView_dial", make<DialLayer>},
       {"GeneralUIall/GeneralUIView_goldHand", make<GoldHandLayer>},
       {"GeneralUIall/GeneralUIView_pause", make<PauseLayer>},
       {"HeroUIall/HeroUIView", make<HeroLayer>},
@@ -179,6 +182,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"GeneralUIall/GeneralUIView_roleTip", make<TaskHintLayer>},
       {"GeneralUIall/GeneralUIView_treasureChest", make<StarChestLayer>},
       {"GeneralUIall/GeneralUIView_tip_main", make<PromotionLayer>},
+      {"GeneralUIall/GeneralUIView_newHandBook/GeneralUIView_newHandBook", make<HandBookLayer>},
       {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail", make<MailLayer>},
       {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open", make<OpenedMailLayer>},
       {"GeneralUIall/GeneralUIView_set", make<SettingLayer>},
@@ -195,6 +199,8 @@ const std::map<std::string, Maker>& ownWindows() {
       {"RoleUIall/RoleUIView_systemSetting", make<SystemSettingLayer>},
       {"PayUIall/PayUIView", make<PayLayer>},
       {"PayUIall/PayUIView_firstPay", make<FirstPayUIlayer>},
+      {"PayUIall/PayUIView_vipUpgrade", make<VipUpgradeLayer>},
+      {"SevenDayUIall/SevenDayUIView", make<SevenDayLayer>},
       {"StoreUIall/StoreUIView", make<StoreLayer>},
       {"StrategyUIall/StrategyUIView", make<StrategyLayer>},
       {"StrategyUIall/StrategyUIView_Assault", make<AssaultLayer>},

@@ -1,53 +1,18 @@
 #include "app/Activity/ActivityLayer.h"
 
-#include <set>
-
-#include "app/Activity/fillDays.h"
+#include "app/Activity/ActivityPage.h"
 #include "app/ConfigData.h"
 #include "app/KQutil.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/Role/exchangeGift.h"
 #include "app/Windows.h"
 #include "app/growList.h"
-#include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
-#include "engine/nodes/TextInput.h"
 
 namespace {
 
-// A screen of its own, but for its place.
-class ActivityPage : public ScreenLayer {
- public:
-  using ScreenLayer::ScreenLayer;
-  void place() override {}
-};
-
 const std::pair<const char*, const char*> tabs[] = {{"CheckBox_immobilization", "always"},
                                                     {"CheckBox_period", "event"}};
-
-std::set<int> claimed;  // in this session
-
-// The button of a page that hands something out does so once.
-void wireClaim(Layout& page, const Record& activity) {
-  if (!activity.has("claim")) return;
-  auto& button = page.at<Button>(activity.text("claim"));
-  button.setEnabled(!claimed.contains(activity.whole("id")));
-  button.onTap([&button, &activity] {
-    claimed.insert(activity.whole("id"));
-    button.setEnabled(false);
-    giveRewards(rewardsOf(activity));
-  });
-}
-
-void wireGiftCode(Layout& page) {
-  auto* code = dynamic_cast<TextInput*>(page["TextField_codeIn"]);
-  if (!code) return;
-  page.at("Button_conversion").onTap([code] {
-    if (exchangeGift(code->text())) code->setText("");
-  });
-}
 
 }  // namespace
 
@@ -80,9 +45,5 @@ void ActivityLayer::choose(const Node* chosen, const Record& activity) {
   fill(*uimap.root, "Text_title", activity.text("name"));
   Node& place = uimap.at("Node_activity");
   place.removeChildren();
-  auto page = std::make_shared<ActivityPage>(activity.text("page"));
-  fillDays(activity.text("page"), page->uimap);
-  wireClaim(page->uimap, activity);
-  wireGiftCode(page->uimap);
-  place.add(page);
+  place.add(std::make_shared<ActivityPage>(activity));
 }

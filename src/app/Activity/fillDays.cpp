@@ -1,15 +1,17 @@
 #include "app/Activity/fillDays.h"
 
 #include <algorithm>
-#include <set>
 
 #include "app/ConfigData.h"
 #include "app/KQutil.h"
 #include "app/Language.h"
+#include "app/MoveMessage.h"
 #include "app/PayUI/Vip.h"
 #include "app/Pieces.h"
 #include "app/Rewards.h"
+#include "app/RoleData.h"
 #include "app/ServerTime.h"
+#include "app/taken.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/ScrollView.h"
 
@@ -21,7 +23,8 @@ struct Calendar {
   const char* cell;
   int firstRow;  // of the table "st_sign_in"
   int days, columns;
-  Vec2 first, step;  // from the top left corner of the list
+  Vec2 first, step;   // from the top left corner of the list
+  bool paid = false;  // only those who have recharged may sign
 } const calendars[] = {
     {"ActivityUI/ActivityUIView_everydaySign",
      "ScrollView",
@@ -38,7 +41,8 @@ struct Calendar {
      14,
      7,
      {60.76f, 57.29f},
-     {99.6f, 106}},
+     {99.6f, 106},
+     true},
     {"ActivityUI/ActivityUIView_activity_0017",
      "ScrollView_signList",
      "ActivityUI/ActivityUIView_activity_0017_item",
@@ -49,11 +53,13 @@ struct Calendar {
      {96, 122}},
 };
 
-std::set<int> claimed;  // rows, in this session
+bool claimed(const Record& reward) {
+  return taken("st_sign_in", reward.whole("id")) > 0;
+}
 
 void showDay(const Layout& cell, const Record& reward, int daysAgo) {
   int vip = reward.whole("vip");
-  bool over = daysAgo > 0 || claimed.contains(reward.whole("id"));
+  bool over = daysAgo > 0 || claimed(reward);
   showItem(cell.at("ProjectNode_icon"), reward.whole("item"), {.amount = reward.whole("amount")});
   fill(*cell.root, "Text_tip", vip ? Language::text("activity", "double", {std::to_string(vip)}) : "-");
   cell.at("Image_baseMap_02").setVisible(vip);
@@ -62,7 +68,8 @@ void showDay(const Layout& cell, const Record& reward, int daysAgo) {
 }
 
 void claim(const Record& reward) {
-  if (!claimed.insert(reward.whole("id")).second) return;
+  if (claimed(reward)) return;
+  ++taken("st_sign_in", reward.whole("id"));
   bool doubled = reward.has("vip") && vipLevel() >= reward.whole("vip");
   giveRewards({{reward.whole("item"), reward.whole("amount") * (doubled ? 2 : 1)}});
 }
@@ -94,14 +101,16 @@ void fillDays(const std::string& path, const Layout& page) {
     if (day != today) continue;
 
     auto* button = dynamic_cast<Button*>(page["Button_get"]);
-    if (button) button->setEnabled(!claimed.contains(reward.whole("id")));
-    auto take = [cell, button, &reward] {
+    if (button) button->setEnabled(!claimed(reward));
+    auto take = [&place = *cell.root, button, &reward, &calendar] {
+      if (calendar.paid && RoleData::get().player_info.whole("charge") == 0)
+        return MoveMessage::show(Language::text("activity", "chargeFirst"));
       claim(reward);
-      showDay(cell, reward, 0);
+      showDay(KQutil::createMap(place), reward, 0);
       if (button) button->setEnabled(false);
     };
     if (button) button->onTap(take);
     onPieceTap(*cell.root, take);
   }
-  view.scrollTo(static_cast<float>(today) / static_cast<float>(calendar.days));
+  view.scrollTo(static_cast<float>(today / calendar.columns) / static_cast<float>(lines - 1));
 }

@@ -62,25 +62,25 @@ void PrivateChat::showPlayers() {
            partners.size(), rowStep, [this](Node& row, size_t i) {
              const std::string id = partners[i];
              row.setName(id);
-             fillRow(row, *findPlayer(id), false);
+             fillRow(row, findPlayer(id), false);
              onPieceTap(row, [this, id] { talkTo(id); });
            });
   map_.at("ScrollView_blacklist").removeChildren();  // two fit side by side, however many there were
   growList(map_.at<ScrollView>("ScrollView_blacklist"), "ChatUIall/ChatUIView_privateChat_blackList",
            blocked.size(), blockedStep,
-           [this](Node& row, size_t i) { fillRow(row, *findPlayer(blocked[i]), true); });
+           [this](Node& row, size_t i) { fillRow(row, findPlayer(blocked[i]), true); });
   bool there = std::find(partners.begin(), partners.end(), partner_) != partners.end();
   talkTo(there ? partner_ : partners.empty() ? "" : partners.front());
 }
 
-void PrivateChat::fillRow(Node& row, const Record& player, bool off) {
+void PrivateChat::fillRow(Node& row, const Record* player, bool off) {
+  if (!player) return;
   Layout map = KQutil::createMap(row);
-  fill(row, "Image_headIcon", headPicture(player.whole("icon_id"), "touxiangRound"));
+  fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
   fill(row, "Image_vipHeadFrame", "-");
-  fill(row, "Text_name_N", player.text("name"));
-  map.at(off ? "Button_moveOut" : "Button_shutDownMoveOut").onTap([this, id = player.text("player_id"), off] {
-    block(id, !off);
-  });
+  fill(row, "Text_name_N", player->text("name"));
+  map.at(off ? "Button_moveOut" : "Button_shutDownMoveOut")
+      .onTap([this, id = player->text("player_id"), off] { block(id, !off); });
 }
 
 void PrivateChat::talkTo(const std::string& player_id) {

@@ -14,7 +14,7 @@ class PrivateChat {
   void add(const std::string& player_id);
   void block(const std::string& player_id, bool blocked);
   void showPlayers();
-  void fillRow(Node& row, const Record& player, bool blocked);
+  void fillRow(Node& row, const Record* player, bool blocked);
   void talkTo(const std::string& player_id);
 
   Layout map_;

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "app/ConfigData.h"
+#include "app/IconPath.h"
 #include "app/Growth.h"
 #include "app/KqEventCenter.h"
 #include "app/Language.h"
@@ -102,7 +103,7 @@ int Servants::fragmentsForStar(const Record& servant) {
 }
 
 std::string Servants::gradePlate(const Record& servant) {
-  return "UI/HeroUI/InfoUI/InfoUI_baseMap_class_0" + gradeOf(servant).text("colour") + ".png";
+  return IconPath::gradePlate(gradeOf(servant));
 }
 
 std::string Servants::breakthroughNumeral(const Record& servant) {

@@ -19,8 +19,6 @@ void PromotionLayer::onExit() {
 }
 
 void PromotionLayer::showTime() {
-  ServerTime::Date date = ServerTime::getDate();
-  int left = ((24 - date.hour) * 60 - date.min) * 60 - date.sec;
   uimap.at<Label>("Text_tip_02_N")
-      .setText(Language::text("main", "offerEnds", {ServerTime::countdown(left)}));
+      .setText(Language::text("main", "offerEnds", {ServerTime::countdown(ServerTime::leftOfDay())}));
 }

@@ -4,6 +4,7 @@
 #include "app/Rewards.h"
 #include "app/RoleData.h"
 #include "app/Windows.h"
+#include "engine/nodes/Panel.h"
 
 namespace {
 
@@ -16,6 +17,12 @@ bool claimed = false;  // in this session
 
 FirstPayUIlayer::FirstPayUIlayer() : ScreenLayer("PayUIall/PayUIView_firstPay") {
   uimap.root->animation().play(true);
+  auto* ground = uimap.root->make<Panel>();  // the frame is painted around nothing
+  ground->setDrawingOrder(-1);
+  ground->setAnchor({0.5f, 0.5f});
+  ground->setPosition(uimap.at("Image_baseMap_04").position());
+  ground->setSize(uimap.at("Image_baseMap_04").size());
+  ground->setFill({12, 19, 48}, 235);
   showFigure(uimap.at("Node_armature_01"), 6022, figureHeight);
   showFigure(uimap.at("Node_armature_02"), 6007, figureHeight);
   showItem(uimap.at("ProjectNode_item_01"), gift[2].item, {.amount = gift[2].amount});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/Alert.h"
 #include "app/ConfigData.h"
 #include "app/KQutil.h"
 #include "app/Language.h"
@@ -11,7 +12,23 @@
 #include "app/RoleData.h"
 #include "app/Windows.h"
 #include "app/growList.h"
+#include "app/taken.h"
 #include "engine/nodes/CheckBox.h"
+
+namespace {
+
+bool soldOut(const Record& offer) {
+  return offer.has("once") && taken("st_offer", offer.whole("id"));
+}
+
+void showSold(Node& row, const Record& offer) {
+  bool sold = soldOut(offer);
+  row.find("Image_got")->setVisible(sold);
+  for (const char* price : {"Image_baseMap_04", "Image_baseMap_05", "Text_RMB_N"})
+    row.find(price)->setVisible(!sold);
+}
+
+}  // namespace
 
 PayLayer::PayLayer()
     : ScreenLayer("PayUIall/PayUIView"), page_(KQutil::createSceneNode("PayUIall/PayUIView_vipIllustrate")) {
@@ -31,6 +48,7 @@ PayLayer::PayLayer()
   side.onTap(turn);
   turn();
 
+  follow(KqEvent::Currency, [this] { showProgress(); });
   showProgress();
   showOffers();
   showPrivileges(vipLevel());
@@ -39,7 +57,7 @@ PayLayer::PayLayer()
 void PayLayer::showProgress() {
   int level = vipLevel();
   const Record& next = ConfigData::get("st_vip", level + 1);
-  int reached = std::max(vip().whole("charge"), RoleData::get().player_info.whole("charge"));
+  int reached = RoleData::get().player_info.whole("vip_exp");
   int needed = next.whole("charge");
   fill(*uimap.root, "AtlasLabel_vipLevel", std::to_string(level));
   fill(*uimap.root, "LoadingBar", std::to_string(needed ? reached * 100 / needed : 100));
@@ -54,17 +72,34 @@ void PayLayer::showOffers() {
   growList(uimap.at<ScrollView>("ScrollView"), "PayUIall/PayUIView_payItem", offers.size(), 0,
            [&](Node& row, size_t i) {
              const Record& offer = *offers[i];
-             auto orNothing = [&](const char* name) { return offer.has(name) ? offer.text(name) : "-"; };
+             std::string tip = offer.has("bonus")  ? Language::text("pay", "bonus", {offer.text("bonus")})
+                               : offer.has("once") ? Language::text("pay", "once")
+                                                   : "-";
              fill(row, "Image_diamondIcon", "UI/PayUI/PayUI_baseMap_pay_0" + offer.text("picture") + ".png");
              fill(row, "Text_itemAmount", Language::text("pay", "diamonds", {offer.text("diamonds")}));
              fill(row, "Text_RMB_N", offer.text("price"));
-             fill(row, "Text_discount", orNothing("discount"));
-             fill(row, "Text_tip", orNothing("bonus"));
+             fill(row, "Text_discount", offer.has("discount") ? offer.text("discount") : "-");
+             fill(row, "Text_tip", tip);
              if (!offer.has("discount")) fill(row, "Image_baseMap_02", "-");
-             if (!offer.has("bonus")) fill(row, "Image_baseMap_03", "-");
-             for (const char* mark : {"Image_got", "Button_get"}) fill(row, mark, "-");
-             onPieceTap(row, [] { MoveMessage::show(Language::text("pay", "closed")); });
+             if (tip == "-") fill(row, "Image_baseMap_03", "-");
+             fill(row, "Button_get", "-");
+             showSold(row, offer);
+             onPieceTap(row, [this, &row, &offer] { buy(row, offer); });
            });
+}
+
+// Without a shop of the platform nothing is paid: the sample player is given the diamonds.
+void PayLayer::buy(Node& row, const Record& offer) {
+  if (soldOut(offer)) return MoveMessage::show(Language::text("pay", "once"));
+  int diamonds = offer.whole("diamonds"), bonus = offer.whole("bonus");
+  Alert::show(Language::text("pay", "title"),
+              Language::text("pay", "confirm", {offer.text("price"), std::to_string(diamonds + bonus)}),
+              Alert::TYPE_YES_NO, [&row, &offer, diamonds, bonus](bool yes) {
+                if (!yes) return;
+                ++taken("st_offer", offer.whole("id"));
+                showSold(row, offer);
+                recharge(diamonds, bonus);
+              });
 }
 
 void PayLayer::showPrivileges(int level) {

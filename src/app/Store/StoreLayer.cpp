@@ -91,6 +91,16 @@ StoreLayer::StoreLayer(const std::string& tab) : ScreenLayer("StoreUIall/StoreUI
   column.scrollTo(above / (column.inner().height - column.size().height));
 }
 
+// The tabs keep to the display's edge, which lies close to the goods on a narrow one.
+void StoreLayer::place() {
+  Node& tabs = uimap.at("ScrollView");
+  tabs.setPosition(tabs.position() + Vec2{aside_, 0});
+  ScreenLayer::place();
+  float end = tabs.position().x + tabs.size().width;
+  aside_ = std::max(0.0f, end - uimap.at("ScrollView_itemView").position().x);
+  tabs.setPosition(tabs.position() - Vec2{aside_, 0});
+}
+
 void StoreLayer::showStore(size_t store) {
   store_ = store;
   for (size_t i = 0; i < std::size(stores); ++i) uimap.at<CheckBox>(stores[i].tab).setSelected(i == store);

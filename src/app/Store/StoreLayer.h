@@ -8,6 +8,8 @@ class StoreLayer : public ScreenLayer {
   // The tab of the store that opens first.
   explicit StoreLayer(const std::string& tab = "CheckBox_store");
 
+  void place() override;
+
  private:
   void showStore(size_t store);
   void showShelf(size_t shelf);
@@ -16,4 +18,5 @@ class StoreLayer : public ScreenLayer {
   void refresh();
 
   size_t store_ = 0, shelf_ = 0;
+  float aside_ = 0;  // how far the tabs make way for the goods
 };

@@ -8,9 +8,10 @@ class LabyrinthScreen : public ScreenLayer {
  public:
   static constexpr int endurance = 39905, die = 30030;  // items
 
-  explicit LabyrinthScreen(const std::string& path = "StrategyUIall/StrategyUIView_Labyrinth_select")
-      : ScreenLayer(path) {}
+  explicit LabyrinthScreen(const std::string& path = "StrategyUIall/StrategyUIView_Labyrinth_select");
 
   void onEnter() override;
-  void onExit() override;
+
+ private:
+  void showCosts();
 };

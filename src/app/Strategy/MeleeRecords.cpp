@@ -5,6 +5,7 @@
 #include "app/ConfigData.h"
 #include "app/Strategy/modes.h"
 #include "app/growList.h"
+#include "engine/nodes/Label.h"
 
 std::vector<Record>& meleeRecords() {
   static std::vector<Record> records = [] {
@@ -30,6 +31,8 @@ MeleeRecordLayer::MeleeRecordLayer() : ScreenLayer("StrategyUIall/StrategyUIView
              fill(row, "AtlasLabel_green", won ? amount : "-");
              fill(row, "AtlasLabel_red", won ? "-" : amount);
              fill(row, "Text_goldCoin_N", "-");
+             for (const char* label : {"Text_Level", "Text_LevelNumber"})  // lie on the portrait
+               dynamic_cast<Label&>(*row.find(label)).setOutline({0, 0, 0}, 2);
              row.find("Button_fightReview")->onTap([foe = std::atoi(records[i].text("lineup").c_str())] {
                replay(foe);
              });

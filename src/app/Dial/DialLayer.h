@@ -1,0 +1,18 @@
+#pragma once
+
+#include "app/Rewards.h"
+#include "app/ScreenLayer.h"
+
+// The lucky dial: a wheel of eight rewards that turns for diamonds, and the ranking of the lucky.
+class DialLayer : public ScreenLayer {
+ public:
+  DialLayer();
+
+ private:
+  void turn(int times, int price);
+  void spin(int slot, const std::vector<Reward>& won);
+  void showState();
+  void showGains();
+
+  bool spinning_ = false;
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// Tells of the VIP level that the player has reached.
+class VipUpgradeLayer : public ScreenLayer {
+ public:
+  VipUpgradeLayer();
+};

@@ -1,0 +1,129 @@
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "tests/Player.h"
+
+namespace {
+
+class Events : public Player {
+ protected:
+  void enter(const char* window) {
+    start("MainUIView");
+    openWindow(window);
+    wait(0.5f);
+  }
+  // Rows may lie beyond what their list shows.
+  void choose(const char* list, size_t row) {
+    shown(list)->children().at(row)->child("")->tap();
+    wait(0.5f);
+  }
+  static Node& inRow(size_t row, const char* name) {
+    return *shown("ScrollView_list")->children().at(row)->find(name);
+  }
+
+  static RoleData& player() { return RoleData::get(); }
+  static double diamonds() { return player().player_info.number("diamond"); }
+};
+
+}  // namespace
+
+TEST_F(Events, RechargingRaisesTheVipLevelAndReachesGoals) {
+  enter("ActivityUI/ActivityUIView");
+  tap("CheckBox_period");
+  choose("ScrollView_activity", 10);
+  EXPECT_FALSE(inRow(0, "Button_get").visible());
+  inRow(0, "Button_pay").tap();
+  wait(0.5f);
+  player().player_info.set("diamond", 0);
+  choose("ScrollView", 5);
+  tap("Button_NO");
+  EXPECT_EQ(diamonds(), 0);
+  choose("ScrollView", 5);
+  tap("Button_YES");
+  EXPECT_EQ(diamonds(), 3280 + 680);
+  EXPECT_TRUE(reads("升级至VIP6"));
+  tap("Button_confirm");
+  tap("Button_X");
+
+  int owned = player().amount(30005);
+  Node& claim = inRow(0, "Button_get");
+  EXPECT_TRUE(claim.visible());
+  claim.tap();
+  claim.tap();
+  EXPECT_EQ(player().amount(30005), owned + 1);
+  EXPECT_TRUE(inRow(0, "Image_got").visible());
+}
+
+TEST_F(Events, ExchangesEndWithTheirTimesOrThePlayersDiamonds) {
+  enter("ActivityUI/ActivityUIView");
+  tap("CheckBox_period");
+  choose("ScrollView_activity", 9);
+  player().player_info.set("diamond", 650);
+  int owned = player().amount(30007);
+  for (int i = 0; i < 3; ++i) inRow(1, "Button_conversion").tap();  // 300 each
+  wait(0.5f);
+  EXPECT_TRUE(reads("钻石不足"));
+  EXPECT_EQ(diamonds(), 50);
+  EXPECT_EQ(player().amount(30007), owned + 10);
+
+  player().player_info.set("diamond", 1000);
+  for (int i = 0; i < 3; ++i) inRow(1, "Button_conversion").tap();
+  EXPECT_EQ(diamonds(), 700);
+}
+
+TEST_F(Events, TheSevenDaysGiveOnceAndNotBeforeTheirDay) {
+  enter("SevenDayUIall/SevenDayUIView");  // on the third day
+  int owned = player().amount(30006);
+  Node* claim = shown("Button_get_02");
+  claim->tap();
+  claim->tap();
+  wait(0.5f);
+  EXPECT_EQ(player().amount(30006), owned + 5);
+  while (shown("Button_OK")) tap("Button_OK");
+
+  owned = player().amount(30007);
+  tap("CheckBox_day_04");
+  tap("Button_get_02");
+  EXPECT_EQ(player().amount(30007), owned);
+
+  tap("CheckBox_halfReward");
+  EXPECT_FALSE(shown("Button_buy"));
+  tap("CheckBox_day_03");
+  double before = diamonds();
+  tap("Button_buy");
+  EXPECT_EQ(diamonds(), before - 180);
+}
+
+TEST_F(Events, TheDialTurnsOnceForFreeAndGivesAtOnce) {
+  enter("GeneralUIall/GenaralUIView_dial");
+  auto worth = [] {
+    double sum = player().player_info.number("gold");
+    for (const Record& item : player().items) sum += item.number("amount");
+    return sum + diamonds();
+  };
+  double before = worth();
+  Node* one = shown("Button_one");
+  one->tap();
+  one->tap();  // while the wheel turns
+  double after = worth();
+  EXPECT_GT(after, before);
+  EXPECT_FALSE(shown("Button_OK"));
+  wait(4);
+  EXPECT_EQ(worth(), after);
+  tap("Button_OK");
+  player().player_info.set("diamond", 49);
+  tap("Button_one");
+  EXPECT_TRUE(reads("钻石不足"));
+}
+
+TEST_F(Events, AMonthCardPaysEveryDayOnceItIsBought) {
+  enter("ActivityUI/ActivityUIView");
+  choose("ScrollView_activity", 1);
+  EXPECT_FALSE(shown("Button_get_vip"));
+  tap("Button_buy_vip");
+  tap("Button_YES");
+  double before = diamonds();
+  Node* claim = shown("Button_get_vip");
+  claim->tap();
+  claim->tap();
+  EXPECT_EQ(diamonds(), before + 100);
+}
