@@ -1,4 +1,5 @@
 #include "app/Hero/Servants.h"
+#include "app/Pieces.h"
 #include "app/RoleData.h"
 #include "app/Windows.h"
 #include "tests/Player.h"
@@ -76,4 +77,31 @@ TEST_F(Bag, TeachesAServantWithPotions) {
   tap(shown("ScrollView")->children()[0]->children()[0].get());
   EXPECT_EQ(RoleData::get().amount(30001), owned - 2);
   EXPECT_EQ(Servants::find(6004)->number("exp"), servant.number("exp") + 1000);
+}
+
+TEST_F(Bag, PutsFragmentsTogetherAndOpensBoxes) {
+  enter();
+  RoleData& data = RoleData::get();
+  auto choose = [&](const char* name) {
+    for (const NodePtr& icon : shown("ScrollView_cailiao")->children()) {
+      icon->child("Image_baseMap")->tap();
+      if (reads(name)) return;
+    }
+  };
+  tapTab("Image_fragment_normal");
+  const int fragments = data.amount(20010), lances = data.amount(10010);
+  choose("苍骑长枪碎片");
+  tap("Image_button02_normal");
+  EXPECT_EQ(data.amount(20010), fragments - 40);
+  EXPECT_EQ(data.amount(10010), lances + 1);
+  tap("Button_OK");
+
+  tapTab("Image_item_normal");
+  const int boxes = data.amount(30036), crystals = data.amount(30005);
+  choose("星辉礼盒");
+  tap("Image_button02_normal");
+  tap(nodeAt(*topWindow()->uimap.root, "FileNode_item_003.FileNode_reward.Image_baseMap"));
+  tap("Button_use");
+  EXPECT_EQ(data.amount(30036), boxes - 1);
+  EXPECT_EQ(data.amount(30005), crystals + 10);
 }

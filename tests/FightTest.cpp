@@ -35,8 +35,7 @@ class Fight : public Player {
 
 TEST_F(Fight, LeadsFromTheCityToItsVictory) {
   tap("Button_story");
-  tap("ProjectNode_tollgate02");
-  tap(topWindow()->uimap.at("ScrollView_tollgatePick").children().at(1).get());
+  tap(shown("ProjectNode_tollgate_Normal001")->child("Image_slot"));
   tap("Button_challenge");
   ASSERT_TRUE(shown("Button_autoFight"));
   EXPECT_TRUE(shown("Node_enemyLife"));
@@ -60,6 +59,7 @@ TEST_F(Fight, LeadsFromTheCityToItsVictory) {
 }
 
 TEST_F(Fight, CanBeFoughtAgainAfterADefeat) {
+  for (const char* place : {"place1", "place2", "place4", "place6"}) RoleData::get().lineup.set(place, 0);
   FightLayer& battle = begin("2");
   EXPECT_TRUE(shown("Node_boss"));
   EXPECT_FALSE(shown("Node_enemyLife"));

@@ -229,14 +229,10 @@ TEST_F(Pieces, ACutOutCardStaysBelowWhatLiesOverIt) {
   EXPECT_EQ(card->child("Sprite_black"), nullptr);
 }
 
-TEST_F(Pieces, TapsOnPiecesAndRowsLeadOn) {
-  openWindow("TollgateUIall/Tollgate_main");
-  touch(topWindow()->uimap.at("ProjectNode_tollgate02").placeInScene() * Vec2{});
-  wait(0.5f);
-  Node* stages = topWindow()->uimap["ScrollView_tollgatePick"];
-  ASSERT_TRUE(stages);
-  touch(stages->children().at(1)->placeInScene() * Vec2{});
-  EXPECT_TRUE(topWindow()->uimap["Button_challenge"]);
+TEST_F(Pieces, TapsOnRowsLeadOn) {
+  openWindow("TollgateUIall/Tollgate_legendCopy");
+  touch(topWindow()->uimap.at("ScrollView").children().at(2)->placeInScene() * Vec2{});
+  EXPECT_TRUE(topWindow()->uimap["Button_pause"]);
 }
 
 TEST_F(Pieces, TabsOpenPanelsThatKeepTheirOwnRules) {

@@ -1,7 +1,6 @@
 #include "app/ItemSources.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <cstdlib>
 #include <sstream>
 
@@ -10,7 +9,7 @@
 #include "app/Language.h"
 #include "app/MoveMessage.h"
 #include "app/Pieces.h"
-#include "app/RoleData.h"
+#include "app/Tollgate/Tollgates.h"
 #include "app/Windows.h"
 #include "app/growList.h"
 #include "app/makeRoom.h"
@@ -28,7 +27,8 @@ bool drops(const Record& stage, int item) {
 
 void fillStage(Node& row, const Record& stage) {
   Layout map = KQutil::createMap(row);
-  bool open = RoleData::get().player_info.number("level") >= stage.number("level");
+  std::string reason = Tollgates::closed(stage);
+  bool open = reason.empty();
   auto& name = map.at<Label>("Text_guanqiaming");
   name.setText(stage.text("name"));
   fitWidth(name, nameWidth);
@@ -36,19 +36,16 @@ void fillStage(Node& row, const Record& stage) {
   costs.setText(Language::text("tips", "costs", {stage.text("power")}));
   costs.setVisible(open);
   auto& opens = map.at<Label>("Text_kaiqidengji");
-  std::string opensAt = Language::text("tips", "opensAt", {stage.text("level")});
-  opens.setText(opensAt);
+  opens.setText(reason);
   opens.setVisible(!open);
   map.at("Image_weikaiqi").setVisible(!open);
   map.at<AtlasLabel>("AtlasLabel_tollgateNumber").setText(stage.text("number"));
-  char island[64];
-  std::snprintf(island, sizeof island, "UI/Maps/copy_island_%03d.png", stage.whole("chapter"));
-  map.at<Picture>("Image_guanqiatubiao1").setImage(island);
-  map.at("Image_guanqiakuang").onTap([open, opensAt] {
-    if (open) {
-      openWindow("TollgateUIall/Tollgate_main");
+  map.at<Picture>("Image_guanqiatubiao1").setImage(Tollgates::islandPicture(stage.whole("chapter")));
+  map.at("Image_guanqiakuang").onTap([reason, id = stage.text("id")] {
+    if (reason.empty()) {
+      openWindow("TollgateUIall/Tollgate_tiaozhanUI " + id);
     } else {
-      MoveMessage::show(opensAt);
+      MoveMessage::show(reason);
     }
   });
 }

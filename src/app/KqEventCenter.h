@@ -13,6 +13,8 @@ enum class KqEvent {
   Servants,
   HolySouls,
   Task,
+  Tollgate,  // a stage was won or a star chest opened
+  Lineup,
   Mail,
   Guild,  // the guild, its members or who asks to join
   UpdateRemainsLayer,

@@ -17,14 +17,18 @@ RoleData::RoleData() {
     items.clear();
     servants.clear();
     masters.clear();
-    servants.reserve(ConfigData::table("st_servant").size());  // windows hold on to the records
+    for (std::vector<Record>* all : {&servants, &masters})
+      all->reserve(ConfigData::table("st_servant").size());  // windows hold on to the records
     souls.clear();
     dojo.clear();
+    tollgates.clear();
     for (const pugi::xml_node& item : root.children("item")) items.emplace_back(item);
     for (const pugi::xml_node& servant : root.children("servant")) servants.emplace_back(servant);
     for (const pugi::xml_node& master : root.children("master")) masters.emplace_back(master);
     for (const pugi::xml_node& soul : root.children("soul")) souls.emplace_back(soul);
     for (const pugi::xml_node& place : root.children("dojo")) dojo.emplace_back(place);
+    for (const pugi::xml_node& stage : root.children("tollgate")) tollgates.emplace_back(stage);
+    lineup = Record(root.child("lineup"));
   });
 }
 

@@ -12,11 +12,14 @@ class RoleData {
   static RoleData& get();
 
   Record player_info;  // player_id, icon_id, name, level, vip, exp, gold, diamond, power, power_max ...
-  std::vector<Record> items;     // id, amount
-  std::vector<Record> servants;  // id, level, stars ...
-  std::vector<Record> masters;   // id, level, stars
-  std::vector<Record> souls;     // holy souls: id, level, stars, skill
-  std::vector<Record> dojo;      // places to train: grade, servant, and for how many minutes already
+  std::vector<Record> items;      // id, amount
+  std::vector<Record> servants;   // id, level, stars ...
+  std::vector<Record> masters;    // id, level, stars ...
+  std::vector<Record> souls;      // holy souls: id, level, stars, skill
+  std::vector<Record> dojo;       // places to train: grade, servant, and for how many minutes already
+  std::vector<Record> tollgates;  // stages by their id: stars, and the day's fights there as "fought"
+  // The team: master, soul, who stands at "place1" to "place6", and as "link" whose place the master shares.
+  Record lineup;
 
   // Spends or earns a currency and tells the windows; false, and nothing is changed, when there is too little
   // of it.

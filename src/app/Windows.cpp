@@ -9,8 +9,17 @@
 #include "app/Assistant/SoulGrowthLayer.h"
 #include "app/Bag/BagLayer.h"
 #include "app/Call/CallLayer.h"
+#include "app/Call/ServantChooseLayer.h"
 #include "app/Chat/ChatLayer.h"
 #include "app/Chat/RingLayer.h"
+#include "app/Church/BreakResetLayer.h"
+#include "app/Church/ChurchLayer.h"
+#include "app/Church/DressResetLayer.h"
+#include "app/Church/ExchangeLayer.h"
+#include "app/Church/SmeltLayer.h"
+#include "app/DailyCopy/ClassBattleLayer.h"
+#include "app/DailyCopy/DailyCopyLayer.h"
+#include "app/DailyCopy/GoldBattleLayer.h"
 #include "app/Dial/DialLayer.h"
 #include "app/Dojo/DojoLayer.h"
 #include "app/Fight/FightLayer.h"
@@ -39,6 +48,7 @@
 #include "app/Hero/UncalledLayer.h"
 #include "app/ItemSources.h"
 #include "app/Language.h"
+#include "app/Lineup/LineupLayer.h"
 #include "app/Login/AgreementLayer.h"
 #include "app/Login/EnterLayer.h"
 #include "app/Login/HealthGameLayer.h"
@@ -49,6 +59,7 @@
 #include "app/Mail/OpenedMailLayer.h"
 #include "app/Main/MainLayer.h"
 #include "app/Main/PromotionLayer.h"
+#include "app/Master/MasterLayer.h"
 #include "app/MoveMessage.h"
 #include "app/PayUI/FirstPayUIlayer.h"
 #include "app/PayUI/GoldHandLayer.h"
@@ -87,6 +98,10 @@
 #include "app/Teacher/TeacherChatLayer.h"
 #include "app/Teacher/TeacherLayer.h"
 #include "app/Teacher/TeacherSearchLayer.h"
+#include "app/Tollgate/ChallengeLayer.h"
+#include "app/Tollgate/LegendLayer.h"
+#include "app/Tollgate/StarChestLayer.h"
+#include "app/Tollgate/TollgateLayer.h"
 #include "engine/FileUtils.h"
 #include "engine/Stage.h"
 
@@ -135,6 +150,16 @@ const std::map<std::string, Maker>& ownWindows() {
       {"AssistantUIall/AssistantUIView", make<AssistantLayer>},
       {"AssistantUIall/AssistantUIView_grow", make<SoulGrowthLayer>},
       {"AssistantUIall/AssistantUIView_tactical_upgrade", make<SoulUpgradeLayer>},
+      {"CallUIall/CallUIView_servantChoose", make<ServantChooseLayer>},
+      {"ChurchUIall/ChurchUIView", make<ChurchLayer>},
+      {"ChurchUIall/ChurchUIView_exchange", make<ExchangeLayer>},
+      {"ChurchUIall/ChurchUIView_magicDressReset", make<DressResetLayer>},
+      {"ChurchUIall/ChurchUIView_reset", make<BreakResetLayer>},
+      {"ChurchUIall/ChurchUIView_smelt", make<SmeltLayer>},
+      {"DailyCopyUIall/DailyCopyUIView", make<DailyCopyLayer>},
+      {"DailyCopyUIall/DailyCopyUIView_classBattle", make<ClassBattleLayer>},
+      {"DailyCopyUIall/DailyCopyUIView_goldBattle", make<GoldBattleLayer>},
+      {"DailyCopyUIall/DailyCopyUIView_goldBattleRewardView", make<GoldRewardLayer>},
       {"DojoUIall/DojoUIView", make<DojoLayer>},
       {"FightUIall/FightUIView", make<FightLayer>},
       {"GeneralUIall/GenaralUIView_dial", make<DialLayer>},
@@ -156,6 +181,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"LoginUIall/LoginUIView_update", make<UpdateLayer>},
       {"GeneralUIall/GeneralUIView_epicMission", make<EpicMissionLayer>},
       {"GeneralUIall/GeneralUIView_roleTip", make<TaskHintLayer>},
+      {"GeneralUIall/GeneralUIView_treasureChest", make<StarChestLayer>},
       {"GeneralUIall/GeneralUIView_tip_main", make<PromotionLayer>},
       {"GeneralUIall/GeneralUIView_newHandBook/GeneralUIView_newHandBook", make<HandBookLayer>},
       {"GeneralUIall/GeneralUIView_mail/GeneralUIView_mail", make<MailLayer>},
@@ -198,6 +224,11 @@ const std::map<std::string, Maker>& ownWindows() {
       {"StrategyUIall/StrategyUIView_Tower", make<TowerLayer>},
       {"StrategyUIall/StrategyUIView_Tower_box", make<TowerBoxLayer>},
       {"TaskUIall/TaskUIView", make<TaskLayer>},
+      {"LineupUIall/LineupUIView", make<LineupLayer>},
+      {"MasterUIall/MasterUIView", make<MasterLayer>},
+      {"TollgateUIall/Tollgate_legendCopy", make<LegendLayer>},
+      {"TollgateUIall/Tollgate_main", make<TollgateLayer>},
+      {"TollgateUIall/Tollgate_tiaozhanUI", make<ChallengeLayer>},
   };
   return makers;
 }

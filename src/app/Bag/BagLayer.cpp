@@ -4,6 +4,7 @@
 #include <map>
 
 #include "app/Bag/AmountLayer.h"
+#include "app/Bag/ChoiceLayer.h"
 #include "app/Hero/PickServantLayer.h"
 #include "app/Hero/Servants.h"
 #include "app/KQutil.h"
@@ -27,6 +28,7 @@ constexpr size_t columns = 4;
 constexpr float step = 102, left = 62, top = 55, iconScale = 0.9f;
 
 constexpr int gold = 1, power = 3;  // their items
+constexpr int firstServant = 6000;  // masters have lower ids
 
 }  // namespace
 
@@ -72,7 +74,9 @@ void BagLayer::showKind(const std::string& tab) {
 void BagLayer::choose(int item) {
   item_ = item;
   const Record& record = itemRecord(item);
-  bool usable = record.has("power") || record.has("exp");
+  bool usable =
+      record.has("power") || record.has("exp") || record.has("choice1") ||
+      (record.text("kind") == "equipFragment" && RoleData::get().amount(item) >= record.whole("needed"));
   uimap.at("ProjectNode_2").setVisible(item != 0);
   if (item) showItem(uimap.at("ProjectNode_2"), item);
   fill(*uimap.root, "Text_mingzi", record.text("name"));
@@ -95,6 +99,8 @@ void BagLayer::sell() {
 void BagLayer::useOrExplain() {
   const Record& record = itemRecord(item_);
   if (record.has("exp")) return teach();
+  if (record.has("choice1")) return openWindow(std::make_shared<ChoiceLayer>(item_));
+  if (record.has("makes")) return complete(record);
   if (!record.has("power")) return openWindow("ItemEarn " + std::to_string(item_));
   openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_use", item_, [item = item_](int amount) {
     int gained = itemRecord(item).whole("power") * amount;
@@ -110,4 +116,17 @@ void BagLayer::teach() {
         Servants::teach(*Servants::find(servant), itemRecord(item).number("exp") * amount);
     }));
   }));
+}
+
+// Pieces of equipment are put together here, those of servants and masters on their own screens.
+void BagLayer::complete(const Record& fragment) {
+  const int whole = fragment.whole("makes"), needed = fragment.whole("needed");
+  if (fragment.text("kind") == "servantFragment") {
+    const char* screen = whole < firstServant    ? "MasterUIall/MasterUIView "
+                         : Servants::find(whole) ? "HeroUIall/HeroUIView_servant "
+                                                 : "HeroUIall/HeroUIView_servantUncallInfo ";
+    openWindow(screen + std::to_string(whole));
+  } else if (pay({{item_, needed}})) {
+    giveRewards({{whole}});
+  }
 }

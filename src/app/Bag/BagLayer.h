@@ -16,6 +16,7 @@ class BagLayer : public ScreenLayer {
   void sell();
   void useOrExplain();
   void teach();  // a servant, with what brings it experience
+  void complete(const Record& fragment);
 
   std::string tab_;
   int item_ = 0;  // the one in detail; 0 while there is none

@@ -7,6 +7,7 @@
 #include "app/Fight/PauseLayer.h"
 #include "app/Fight/SuccessLayer.h"
 #include "app/KQutil.h"
+#include "app/Lineup/Team.h"
 #include "app/RoleData.h"
 #include "app/Strategy/Attackers.h"
 #include "app/Windows.h"
@@ -53,6 +54,8 @@ FightLayer::FightLayer(const Record& fight, int seed, Ending ending)
 void FightLayer::begin(int seed) {
   auto [own, enemy] = sidesOf(fight_.text("sides"));
   if (fight_.has("foe")) enemy.units.back().static_id = fight_.whole("foe");
+  if (fight_.has("foes")) enemy = foesOf(fight_);
+  own = ownTeam(fight_.whole("weak"), fight_.whole("bonus"));
   if (FIGHT_LOG == 1) battle_.LogSwitch("", "");
   battle_.InitBattle(own.units, own.master, own.holySoul, enemy.units, enemy.master, enemy.holySoul,
                      FIGHTTYPE::MANUAL, seed, FIGHTMODE::MODE1);
@@ -87,7 +90,7 @@ void FightLayer::advance(float seconds) {
   if (topWindow() != this) return;
   if (over_) {  // and the result has been closed
     removeFromParent();
-    if (!ending_ && result_ == FIGHTRESULT::WIN && fight_.has("attackers")) meetAttacker();
+    if (result_ == FIGHTRESULT::WIN && fight_.has("attackers")) meetAttacker();
     return;
   }
   seconds *= static_cast<float>(pace_);
@@ -141,6 +144,7 @@ void FightLayer::showResult() {
   }
   if (Node* again = result->uimap["Button_again"]) {
     again->onTap([this, window = result.get()] {
+      if (!mayRepeat()) return;
       window->removeFromParent();
       begin(anySeed());
     });

@@ -25,6 +25,9 @@ class FightLayer : public UILayer {
   void place() override;
   void back() override;  // pauses
 
+ protected:
+  virtual bool mayRepeat() { return true; }  // otherwise tells the player why not
+
  private:
   void begin(int seed);
   void advance(float seconds);

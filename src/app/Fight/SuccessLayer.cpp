@@ -28,6 +28,13 @@ int starsWon(const std::vector<Fighter>& fighters) {
   return std::max(1, 3 - static_cast<int>(fallen));
 }
 
+std::string itemsOf(const std::vector<Reward>& rewards) {
+  std::string items;
+  for (const Reward& reward : rewards)
+    items += std::to_string(reward.item) + ' ' + std::to_string(reward.amount) + ' ';
+  return items;
+}
+
 SuccessLayer::SuccessLayer(const Record& fight, const std::vector<Fighter>& fighters)
     : ScreenLayer("FightResultUI/FightResultUIView_success") {
   RoleData& role = RoleData::get();

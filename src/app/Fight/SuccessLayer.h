@@ -3,11 +3,15 @@
 #include <vector>
 
 #include "app/Record.h"
+#include "app/Rewards.h"
 #include "app/ScreenLayer.h"
 #include "fight/Fighter.h"
 
 // Three while everyone of the own side stands, one less for each who has fallen, but never none.
 int starsWon(const std::vector<Fighter>& fighters);
+
+// Rewards as the values `items` of a fight.
+std::string itemsOf(const std::vector<Reward>& rewards);
 
 // The victory screen. Hands the player what the fight brings in.
 class SuccessLayer : public ScreenLayer {

@@ -12,6 +12,7 @@
 void duel(int fight, int foe, FightLayer::Ending ending) {
   Record record = ConfigData::get("st_fight", fight);
   record.set("foe", foe);
+  record.remove("attackers");
   openWindow(std::make_shared<FightLayer>(record, 0, std::move(ending)));
 }
 

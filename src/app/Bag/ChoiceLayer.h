@@ -1,0 +1,15 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// Opens a box of which the player may take one thing.
+class ChoiceLayer : public ScreenLayer {
+ public:
+  explicit ChoiceLayer(int box);
+
+ private:
+  void choose(int place);
+  void take(int box);
+
+  int place_ = 1;
+};

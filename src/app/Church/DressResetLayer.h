@@ -1,0 +1,15 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// Takes a master's outfit and curses back and returns part of what they took.
+class DressResetLayer : public ScreenLayer {
+ public:
+  DressResetLayer();
+
+ private:
+  void choose(size_t master);
+  void reset();
+
+  size_t chosen_ = 0;  // of the player's masters
+};

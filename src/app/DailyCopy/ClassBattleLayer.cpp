@@ -1,0 +1,97 @@
+#include "app/DailyCopy/ClassBattleLayer.h"
+
+#include "app/ConfigData.h"
+#include "app/Fight/FightLayer.h"
+#include "app/Fight/SuccessLayer.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Rewards.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "app/growList.h"
+#include "engine/nodes/CheckBox.h"
+
+namespace {
+
+constexpr int difficulties = 4, tries = 3;  // a day
+constexpr int battlefield = 1;              // of the table "st_fight"
+constexpr float rewardStep = 128;
+
+std::string rowName(int difficulty) {
+  return "ProjectNode_difficult_0" + std::to_string(difficulty);
+}
+
+int triesLeft() {
+  return tries - RoleData::get().player_info.whole("class_fights");
+}
+
+void showRewardList() {
+  auto window = std::make_shared<ScreenLayer>("DailyCopyUIall/DailyCopyUIView_classBattleRewardView");
+  growList(window->uimap.at<ScrollView>("ScrollView_list"), "TollgateUIall.Tollgate_saodangRewardAddition",
+           difficulties, rewardStep, [](Node& row, size_t i) {
+             const int difficulty = static_cast<int>(i) + 1;
+             const Record& battle = ConfigData::get("st_class_battle", difficulty);
+             fill(row, "Text_01_N", Language::text("daily", "difficulty", {std::to_string(difficulty)}));
+             for (int slot = 1; slot <= 4; ++slot) {
+               const std::string& reward = battle.text("reward" + std::to_string(slot));
+               fill(row, "ProjectNode_0" + std::to_string(slot), reward.empty() ? "-" : reward);
+             }
+           });
+  openWindow(window);
+}
+
+}  // namespace
+
+ClassBattleLayer::ClassBattleLayer(const std::string& career)
+    : ScreenLayer("DailyCopyUIall/DailyCopyUIView_classBattle"), career_(career) {
+  fill(*uimap.root, "Image_baseMap_05", "UI/GeneralUI/CardBack/CardBack_class0" + career + ".png");
+  fill(*uimap.root, "Text_tip",
+       Language::text("daily", "others", {ConfigData::get("st_career", std::stoi(career)).text("name")}));
+  for (int i = 1; i <= difficulties; ++i) {
+    const std::string number = std::to_string(i);
+    const std::string bonus = "+" + ConfigData::get("st_class_battle", i).text("bonus") + "%";
+    Node& row = uimap.at(rowName(i));
+    fill(row, "Image_icon", "UI/DailyCopyUI/DailyCopy_icon_difficulty_0" + number + ".png");
+    fill(row, "Text_difficulty", Language::text("daily", "difficulty", {number}));
+    for (const char* label : {"Text_lifeLimit_N", "Text_attack_N", "Text_defend_N"}) fill(row, label, bonus);
+    row.child("CheckBox")->onTap([this, i] { choose(i); });
+  }
+  uimap.at("Button_rewardView").onTap(showRewardList);
+  uimap.at("Button_challenge").onTap([this] { fight(); });
+  choose(1);
+  showTries();
+}
+
+void ClassBattleLayer::choose(int difficulty) {
+  difficulty_ = difficulty;
+  for (int i = 1; i <= difficulties; ++i)
+    dynamic_cast<CheckBox&>(*uimap.at(rowName(i)).child("CheckBox")).setSelected(i == difficulty);
+}
+
+void ClassBattleLayer::showTries() {
+  fill(*uimap.root, "Text_remainTimes", std::to_string(triesLeft()) + '/' + std::to_string(tries));
+}
+
+void ClassBattleLayer::fight() {
+  if (triesLeft() == 0) return MoveMessage::show(Language::text("daily", "noTries"));
+  Record fight = ConfigData::get("st_fight", battlefield);
+  for (const auto& [name, value] : ConfigData::get("st_class_battle", difficulty_)) fight.set(name, value);
+  fight.set("weak", career_);
+  fight.remove("attackers");
+  openWindow(std::make_shared<FightLayer>(
+      fight, 0, [this, fight](FIGHTRESULT result, const BattleLogic& battle) -> std::shared_ptr<UILayer> {
+        Record& player = RoleData::get().player_info;
+        player.set("class_fights", player.whole("class_fights") + 1);
+        showTries();
+        std::shared_ptr<UILayer> window;
+        if (result != FIGHTRESULT::WIN) {
+          window = makeWindow("FightResultUI/FightResultUIView_fail");
+        } else {
+          Record won = fight;
+          won.set("items", itemsOf(rewardsOf(fight)));
+          window = std::make_shared<SuccessLayer>(won, battle.fighters());
+        }
+        window->uimap.at("Button_again").setVisible(triesLeft() > 0);
+        return window;
+      }));
+}

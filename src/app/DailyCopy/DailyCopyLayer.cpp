@@ -1,0 +1,68 @@
+#include "app/DailyCopy/DailyCopyLayer.h"
+
+#include <algorithm>
+
+#include "app/ConfigData.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/ServerTime.h"
+#include "app/Windows.h"
+#include "engine/nodes/CheckBox.h"
+#include "engine/nodes/Picture.h"
+
+namespace {
+
+constexpr int week = 7, classes = 7, entries = 2;  // a day
+constexpr float emblem = 88, emblemHeight = 14;    // over its holder
+
+int careerOn(int day, int entry) {
+  return (entries * (day - 1) + entry - 1) % classes + 1;
+}
+
+// Every class has two days.
+std::string daysOf(int career) {
+  std::string days[entries];
+  size_t found = 0;
+  for (int day = 1; day <= week; ++day) {
+    for (int entry = 1; entry <= entries; ++entry) {
+      if (careerOn(day, entry) == career)
+        days[found++ % entries] = Language::text("daily", "day" + std::to_string(day));
+    }
+  }
+  return Language::text("daily", "days", {days[0], days[1]});
+}
+
+}  // namespace
+
+DailyCopyLayer::DailyCopyLayer() : ScreenLayer("DailyCopyUIall/DailyCopyUIView") {
+  for (int day = 1; day <= week; ++day)
+    uimap.at("CheckBox_" + std::to_string(day)).onTap([this, day] { showDay(day); });
+  uimap.at("Image_baseMap_08").onTap([this] { enter(1); });
+  uimap.at("Image_baseMap_09").onTap([this] { enter(2); });
+  showDay(ServerTime::getDate().weekday);
+}
+
+void DailyCopyLayer::showDay(int day) {
+  day_ = day;
+  for (int i = 1; i <= week; ++i) uimap.at<CheckBox>("CheckBox_" + std::to_string(i)).setSelected(i == day);
+  const bool today = day == ServerTime::getDate().weekday;
+  for (const char* word : {"Image_baseMap_14", "Image_baseMap_15"}) uimap.at(word).setVisible(today);
+  for (int entry = 1; entry <= entries; ++entry) {
+    const int career = careerOn(day, entry);
+    const std::string number = "0" + std::to_string(entry);
+    fill(*uimap.root, "Text_battle_" + number + "_N",
+         Language::text("daily", "field", {ConfigData::get("st_career", career).text("name")}));
+    fill(*uimap.root, "Text_tip_" + number, daysOf(career));
+    Node& place = uimap.at("Node_armature_" + number);
+    place.removeChildren();
+    auto picture = std::make_shared<Picture>("UI/GeneralUI/zhijie/zhijie" + std::to_string(career) + ".png");
+    picture->setSize({emblem, emblem});
+    picture->setPosition({0, emblemHeight});
+    place.add(picture);
+  }
+}
+
+void DailyCopyLayer::enter(int entry) {
+  if (day_ != ServerTime::getDate().weekday) return MoveMessage::show(Language::text("daily", "closed"));
+  openWindow("DailyCopyUIall/DailyCopyUIView_classBattle " + std::to_string(careerOn(day_, entry)));
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// The gold battlefield: what counts is the damage done there, over the whole day.
+class GoldBattleLayer : public ScreenLayer {
+ public:
+  GoldBattleLayer();
+
+ private:
+  void showTries();
+  void fight(bool quick);
+};
+
+// The gold that the day's damage brings, to be claimed step by step.
+class GoldRewardLayer : public ScreenLayer {
+ public:
+  GoldRewardLayer();
+
+ private:
+  void show();
+};

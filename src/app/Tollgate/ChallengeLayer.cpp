@@ -1,0 +1,161 @@
+#include "app/Tollgate/ChallengeLayer.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <iterator>
+#include <sstream>
+
+#include "app/Alert.h"
+#include "app/ConfigData.h"
+#include "app/Growth.h"
+#include "app/KQutil.h"
+#include "app/KqEventCenter.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/RoleData.h"
+#include "app/Shortage.h"
+#include "app/Tollgate/TollgateFight.h"
+#include "app/Tollgate/Tollgates.h"
+#include "app/Windows.h"
+#include "app/growList.h"
+
+namespace {
+
+constexpr float rowStep = 134;
+constexpr float iconStep = 84.8f;
+constexpr size_t mostIcons = 5;
+constexpr int resetPrice = 50;  // diamonds
+constexpr int sweepBonus = 30001;
+
+void fillRow(Node& row, const Record& stage) {
+  bool last = stage.has("boss");
+  fill(row, "Text_tollgateName", stage.text("name"));
+  fill(row, "Image_tollgatePicture", "UI/icon/TollgatePickIcon/" + stage.text("picture") + ".png");
+  row.child("Image_normal")->setVisible(!last);
+  row.child("Image_boss")->setVisible(last);
+  row.child("Image_bossTollgate")->setVisible(last);
+  row.child("Image_story")->setVisible(!last && !Tollgates::isHidden(stage));
+  row.child("Image_pass")->setVisible(Tollgates::stars(stage) > 0);
+  row.child("Image_blackCover")->setVisible(!Tollgates::closed(stage).empty());
+  row.child("Image_unOpen")->setVisible(false);
+}
+
+// Centres an icon for each id on the line of the one that the layout holds.
+void fillIcons(Node& first, const std::string& ids) {
+  std::istringstream stream(ids);
+  std::vector<int> shown{std::istream_iterator<int>(stream), {}};
+  shown.resize(std::min(shown.size(), mostIcons));
+  Node* icon = &first;
+  for (size_t i = 0; i < shown.size(); ++i) {
+    if (i > 0) icon = first.parent()->add(KQutil::createSceneNode("ItemIcon").root);
+    icon->setScale(first.scale());
+    icon->setPosition(
+        {iconStep * (static_cast<float>(i) - static_cast<float>(shown.size() - 1) / 2), first.position().y});
+    showItem(*icon, shown[i]);
+  }
+}
+
+void showSwept(const Record& stage, int times, const std::vector<Reward>& rewards) {
+  auto window = std::make_shared<ScreenLayer>("TollgateUIall/Tollgate_saodang");
+  Node& run = window->uimap.at("FileNode_earn");
+  fill(run, "Text_times_N", Language::text("tollgate", "sweep", {std::to_string(times)}));
+  fill(run, "Text_goldCoinAmount_N", std::to_string(times * stage.whole("gold")));
+  fill(run, "Text_powerAmount_N", std::to_string(times * stage.whole("exp")));
+  for (size_t i = 0; i < 10; ++i) {
+    std::string slot = i < 9 ? "ProjectNode_0" + std::to_string(i + 1) : "ProjectNode_10";
+    fill(run, slot,
+         i < rewards.size() ? std::to_string(rewards[i].item) + " x" + std::to_string(rewards[i].amount)
+                            : "-");
+  }
+  fill(window->uimap.at("FileNode_earnAddition"), "ProjectNode_01",
+       std::to_string(sweepBonus) + " x" + std::to_string(times));
+  openWindow(window);
+}
+
+}  // namespace
+
+ChallengeLayer::ChallengeLayer(const std::string& stage)
+    : ScreenLayer("TollgateUIall/Tollgate_tiaozhanUI"),
+      stage_(&ConfigData::get("st_tollgate", std::atoi(stage.c_str()))) {
+  const Record& chapter = Tollgates::chapter(stage_->whole("chapter"));
+  fill(*uimap.root, "Image_lihui", "UI/icon/kapai/" + chapter.text("boss") + ".jpg");
+  fill(*uimap.root, "Text_name", itemRecord(chapter.whole("boss")).text("name"));
+  fill(*uimap.root, "ProjectNode_star", chapter.text("boss_stars"));
+  uimap.at("Button_guanbianniu").onTap([this] { back(); });
+  follow(KqEvent::Tollgate, [this] {
+    showList();
+    showDetail(*stage_);
+  });
+  showList();
+  showDetail(*stage_);
+}
+
+void ChallengeLayer::back() {
+  if (!detail_.root) return close();
+  detail_.root->removeFromParent();
+  detail_ = {};
+  uimap.at("ScrollView_tollgatePick").setVisible(true);
+}
+
+void ChallengeLayer::showList() {
+  std::vector<const Record*> stages = Tollgates::ofChapter(stage_->whole("chapter"));
+  growList(uimap.at<ScrollView>("ScrollView_tollgatePick"), "TollgateUIall.Tollgate_tollgatePick",
+           stages.size(), rowStep, [&](Node& row, size_t i) {
+             fillRow(row, *stages[i]);
+             onPieceTap(row, [this, stage = stages[i]] { showDetail(*stage); });
+           });
+}
+
+void ChallengeLayer::showDetail(const Record& stage) {
+  stage_ = &stage;
+  uimap.at("ScrollView_tollgatePick").setVisible(false);
+  if (detail_.root) detail_.root->removeFromParent();
+  detail_ = KQutil::createSceneNode("TollgateUIall/Tollgate_tollgateDetail");
+  Node& panel = *uimap.at("Node_tollgateDetail").add(detail_.root);
+  bool hidden = Tollgates::isHidden(stage);
+  fill(panel, "Text_tollgateName", stage.text("name"));
+  fill(panel, "Text_powerNumber", stage.text("power"));
+  fill(panel, "Text_hideTollgatePowerNumber_N", stage.text("power"));
+  fill(panel, "Text_hideTollgateTimes_N",
+       Language::text("tollgate", "tries", {std::to_string(Tollgates::triesLeft(stage))}));
+  for (const char* part : {"Text_power", "Text_powerNumber", "Button_sweep_ten"})
+    detail_.at(part).setVisible(!hidden);
+  for (const char* part : {"Node_hideTollgate", "Button_reset"}) detail_.at(part).setVisible(hidden);
+  fillIcons(detail_.at("ProjectNode_earn01"), stage.text("drops"));
+  fillIcons(detail_.at("ProjectNode_enemy01"), stage.text("foes"));
+
+  detail_.at("Button_challenge").onTap([&stage] {
+    if (Tollgates::canFight(stage)) openWindow(std::make_shared<TollgateFight>(stage));
+  });
+  detail_.at("Button_sweep_one").onTap([this] { sweep(1); });
+  detail_.at("Button_sweep_ten").onTap([this] { sweep(10); });
+  detail_.at("Button_reset").onTap([this] { reset(); });
+}
+
+// With too little stamina for all of them as often as it allows.
+void ChallengeLayer::sweep(int times) {
+  const Record& stage = *stage_;
+  if (Tollgates::stars(stage) < Tollgates::mostStars)
+    return MoveMessage::show(Language::text("tollgate", "needStars"));
+  RoleData& role = RoleData::get();
+  times = std::clamp(role.player_info.whole("power") / stage.whole("power"), 1, times);
+  if (!Tollgates::canFight(stage, times)) return;
+  std::vector<Reward> rewards = Tollgates::win(stage, Tollgates::mostStars, times);
+  for (const Reward& reward : rewards) role.gain(reward.item, reward.amount);
+  role.gain(sweepBonus, times);
+  role.change("gold", times * stage.whole("gold"));
+  train(role.player_info, times * stage.whole("exp"));
+  KqEventCenter::raise(KqEvent::Level);
+  showSwept(stage, times, rewards);
+}
+
+void ChallengeLayer::reset() {
+  if (Tollgates::triesLeft(*stage_) > 0) return MoveMessage::show(Language::text("tollgate", "triesLeft"));
+  Alert::show(Language::text("tollgate", "reset"),
+              Language::text("tollgate", "resetText", {std::to_string(resetPrice)}), Alert::TYPE_YES_NO,
+              [stage = stage_](bool yes) {
+                if (!yes) return;
+                if (!RoleData::get().change("diamond", -resetPrice)) return Shortage::show("diamond");
+                Tollgates::resetTries(*stage);
+              });
+}

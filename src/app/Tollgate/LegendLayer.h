@@ -1,0 +1,13 @@
+#pragma once
+
+#include "app/ScreenLayer.h"
+
+// The legend dungeon: servants who can be fought a few times a day, for their fragments.
+class LegendLayer : public ScreenLayer {
+ public:
+  LegendLayer();
+
+ private:
+  void showTries();
+  void fight(const Record& legend);
+};

@@ -1,0 +1,106 @@
+#include "app/Tollgate/TollgateLayer.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "app/KQutil.h"
+#include "app/Language.h"
+#include "app/MoveMessage.h"
+#include "app/Tollgate/StarChestLayer.h"
+#include "app/Tollgate/Tollgates.h"
+#include "app/Windows.h"
+#include "engine/nodes/Armature.h"
+
+namespace {
+
+constexpr int buttons = 5;  // for chapters
+constexpr Colour shade = {110, 110, 120};
+
+std::string buttonName(int i) {
+  return "ProjectNode_tollgate00" + std::to_string(i + 1);
+}
+
+// The pictures of the three kinds of points differ in their names' beginnings.
+void showParts(Node& point, std::string_view ending, bool visible) {
+  for (const NodePtr& part : point.children()) {
+    if (part->name().ends_with(ending)) part->setVisible(visible);
+  }
+}
+
+void fillPoint(Node& point, const Record& stage) {
+  int stars = Tollgates::stars(stage);
+  bool open = Tollgates::closed(stage).empty(), next = open && stars == 0;
+  bool covered = Tollgates::isHidden(stage) && !open;
+  showParts(point, "_selected", next);
+  showParts(point, "_complete", stars > 0);
+  showParts(point, "_uncomplete", stars == 0 && !covered);
+  showParts(point, "_slot", !covered);
+  for (const char* lock : {"Image_hideTollgate", "Image_lightLock"}) fill(point, lock, covered ? "" : "-");
+  fill(point, "Text_progress",
+       stars > 0 ? std::to_string(stars) + '/' + std::to_string(Tollgates::mostStars) : "-");
+  if (auto* row = dynamic_cast<Armature*>(point.child("xingxing"))) {
+    row->setVisible(stars > 0);
+    row->play("xing" + std::to_string(std::max(1, stars)), true);
+  }
+  if (!open) point.setColour(shade);
+  if (next) point.animation().play(true);
+  onPieceTap(point, [&stage] { openWindow("TollgateUIall/Tollgate_tiaozhanUI " + stage.text("id")); });
+}
+
+}  // namespace
+
+TollgateLayer::TollgateLayer()
+    : ScreenLayer("TollgateUIall/Tollgate_main"), chapter_(Tollgates::newestChapter()) {
+  for (int i = 0; i < buttons; ++i) onPieceTap(uimap.at(buttonName(i)), [this, i] { choose(first_ + i); });
+  uimap.at("Button_fubenjiantouyouzuo").onTap([this] { choose(chapter_ - 1); });
+  uimap.at("Button_fubenjiantouyou").onTap([this] { choose(chapter_ + 1); });
+  uimap.at("Button_fubenbaoxianganniu").onTap([this] {
+    openWindow(std::make_shared<StarChestLayer>(chapter_));
+  });
+  follow(KqEvent::Tollgate, [this] { show(); });
+  show();
+}
+
+void TollgateLayer::choose(int chapter) {
+  if (chapter < 0) return MoveMessage::show(Language::text("tollgate", "firstChapter"));
+  if (chapter >= Tollgates::chapters()) return MoveMessage::show(Language::text("tollgate", "noChapter"));
+  if (!Tollgates::isOpen(chapter)) return MoveMessage::show(Language::text("tollgate", "chapterClosed"));
+  chapter_ = chapter;
+  show();
+}
+
+void TollgateLayer::show() {
+  // The chosen chapter keeps a neighbour on either side.
+  first_ = std::clamp(first_, chapter_ + 2 - buttons, chapter_ - 1);
+  first_ = std::clamp(first_, 0, std::max(0, Tollgates::chapters() - buttons));
+  for (int i = 0; i < buttons; ++i) {
+    Node& button = uimap.at(buttonName(i));
+    int chapter = first_ + i;
+    fill(button, "Image_tollgateIcon", Tollgates::islandPicture(chapter));
+    fill(button, "AtlasLabel_tollgateNumber", std::to_string(chapter + 1));
+    button.child("Image_selected")->setVisible(chapter == chapter_);
+    button.child("Image_tollgateIcon")->setColour(Tollgates::isOpen(chapter) ? Colour{} : shade);
+  }
+  showIsland();
+}
+
+void TollgateLayer::showIsland() {
+  char layout[64];
+  std::snprintf(layout, sizeof layout, "TollgateUIall/Tollgate_zhangjiedao/Node_island_%03d", chapter_);
+  if (island_) island_->removeFromParent();
+  island_ = KQutil::createSceneNode(layout).root;
+  uimap.at("Node_tollgate").add(island_);
+
+  // Islands hold their points in the order of the stages.
+  std::vector<const Record*> stages = Tollgates::ofChapter(chapter_);
+  size_t next = 0;
+  for (const NodePtr& part : std::vector<NodePtr>(island_->children())) {
+    if (!part->child("Text_progress")) {
+      if (part->animation().duration() > 0) part->animation().play(true);  // a fire
+    } else if (next < stages.size()) {
+      fillPoint(*part, *stages[next++]);
+    } else {
+      part->setVisible(false);
+    }
+  }
+}

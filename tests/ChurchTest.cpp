@@ -1,0 +1,75 @@
+#include "app/Hero/Servants.h"
+#include "app/Master/Masters.h"
+#include "app/Pieces.h"
+#include "app/RoleData.h"
+#include "app/Windows.h"
+#include "tests/Player.h"
+
+namespace {
+
+class Church : public Player {
+ protected:
+  void enter(const std::string& window) {
+    start("MainUIView");
+    openWindow(window);
+    wait(0.5f);
+  }
+  static RoleData& player() { return RoleData::get(); }
+};
+
+}  // namespace
+
+TEST_F(Church, SmeltsSixPiecesIntoOne) {
+  enter("ChurchUIall/ChurchUIView_smelt");
+  player().gain(10012, 4);
+  topWindow()->removeFromParent();
+  openWindow("ChurchUIall/ChurchUIView_smelt");
+  const int rings = player().amount(10016), skirts = player().amount(10012);
+  tap("Button_smelt");
+  EXPECT_TRUE(reads("还需要放入6件材料"));
+  for (const NodePtr& cell : std::vector<NodePtr>(shown("ScrollView_material")->children())) {
+    for (int i = 0; i < skirts && !reads("6/6"); ++i) nodeAt(*cell, "FileNode_item.Image_baseMap")->tap();
+  }
+  ASSERT_TRUE(reads("6/6"));
+  tap("Button_smelt");
+  EXPECT_EQ(player().amount(10016), rings + 1);
+}
+
+TEST_F(Church, ResetsReturnWhatWasSpent) {
+  enter("ChurchUIall/ChurchUIView_reset");
+  ASSERT_EQ(Servants::find(6004)->whole("breakthrough"), 4);
+  const int stones = player().amount(30007);
+  tap("Button_reset");
+  EXPECT_EQ(Servants::find(6004)->whole("breakthrough"), 0);
+  EXPECT_EQ(player().amount(30007), stones + 4 + 6 + 8 + 10);
+
+  openWindow("ChurchUIall/ChurchUIView_magicDressReset");
+  wait(0.5f);
+  tap(nodeAt(*topWindow()->uimap.root, "FileNode_master_02.Image_baseMap_01"));
+  const double diamonds = player().player_info.number("diamond");
+  tap("Button_reset");
+  EXPECT_EQ(Masters::find(5003)->whole("dress1"), 0);
+  EXPECT_EQ(player().player_info.number("diamond"), diamonds - 50);
+}
+
+TEST_F(Church, GiftsRiseAndOpenTheNext) {
+  enter("ChurchUIall/ChurchUIView");
+  tap(nodeAt(*topWindow()->uimap.root, "Node_gift.Image_gift_normal"));
+  tap(nodeAt(*topWindow()->uimap.root, "Node_giftPage.ProjectNode_05.Image_gift_frame"));
+  EXPECT_TRUE(reads("先将"));
+  tap(nodeAt(*topWindow()->uimap.root, "Node_giftPage.ProjectNode_03.Image_gift_frame"));
+  const int gems = player().amount(30004);
+  tap("Button_upgrade");
+  EXPECT_EQ(player().player_info.whole("gift1_3"), 7);
+  EXPECT_EQ(player().amount(30004), gems - 4);
+}
+
+TEST_F(Church, ExchangesTheLevelsOfTwoServants) {
+  enter("ChurchUIall/ChurchUIView_exchange");
+  const int before = Servants::find(6004)->whole("rune1");
+  ASSERT_GT(before, Servants::find(6001)->whole("rune1"));
+  tap(nodeAt(*topWindow()->uimap.root, "FileNode_item_02.Image_baseMap"));  // from the second to the third
+  tap("Button_exchange");
+  EXPECT_EQ(Servants::find(6004)->whole("rune1"), 0);
+  EXPECT_EQ(Servants::find(6001)->whole("rune1"), before);
+}
