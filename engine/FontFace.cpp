@@ -33,22 +33,22 @@ std::vector<uint8_t> whiteInk(const FT_Bitmap& coverage) {
 }  // namespace
 
 struct FontFace::Handles {
-  FT_Library library = nullptr;
+  FT_Library freetype = nullptr;
   FT_Face face = nullptr;
   FT_Stroker stroker = nullptr;
 
   ~Handles() {
     if (stroker) FT_Stroker_Done(stroker);
     if (face) FT_Done_Face(face);
-    if (library) FT_Done_FreeType(library);
+    if (freetype) FT_Done_FreeType(freetype);
   }
 };
 
 FontFace::FontFace(const FontFile& file, Images& images)
     : handles_(std::make_unique<Handles>()), images_(images) {
   Handles& h = *handles_;
-  if (file.path.empty() || FT_Init_FreeType(&h.library) || FT_Stroker_New(h.library, &h.stroker)) return;
-  if (FT_New_Face(h.library, file.path.c_str(), file.face, &h.face) || !FT_IS_SCALABLE(h.face)) {
+  if (file.path.empty() || FT_Init_FreeType(&h.freetype) || FT_Stroker_New(h.freetype, &h.stroker)) return;
+  if (FT_New_Face(h.freetype, file.path.c_str(), file.face, &h.face) || !FT_IS_SCALABLE(h.face)) {
     print("font " + file.path + ": broken");
     if (h.face) FT_Done_Face(h.face);
     h.face = nullptr;
