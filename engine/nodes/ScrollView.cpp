@@ -53,6 +53,13 @@ void ScrollView::scrollTo(float part) {
   changed = true;
 }
 
+void ScrollView::scrollTo(const Node& child) {
+  Vec2 place = child.position();
+  float ahead =
+      horizontal_ ? place.x - look_.size.width / 2 : inner().height - place.y - look_.size.height / 2;
+  if (length() > 0) scrollTo(ahead / length());
+}
+
 void ScrollView::scrollBy(float distance) {
   velocity_ = 0;
   scrolled_ = std::clamp(scrolled_ + distance, 0.0f, length());

@@ -22,7 +22,8 @@ class ScrollView : public Node {
   void setClips(bool clips) { change(clips_, clips); }
   // How far the view has come: 0 at the top or left, 1 at the end.
   void scrollTo(float part);
-  void scrollBy(float distance);  // positive towards the end
+  void scrollTo(const Node& child);  // to the middle, as far as it goes
+  void scrollBy(float distance);     // positive towards the end
 
   Vec2 childOffset() const override;
   bool clipsChildren() const override { return clips_; }

@@ -80,6 +80,7 @@
 #include "app/Strategy/DamageRankLayer.h"
 #include "app/Strategy/InvadeLayer.h"
 #include "app/Strategy/KingWarBetLayer.h"
+#include "app/Strategy/KingWarVideoLayer.h"
 #include "app/Strategy/LabyrinthLayer.h"
 #include "app/Strategy/MeleeLayer.h"
 #include "app/Strategy/MeleeRecords.h"
@@ -212,6 +213,7 @@ const std::map<std::string, Maker>& ownWindows() {
       {"StrategyUIall/StrategyUIView_Invade_damageList", make<DamageRankLayer>},
       {"StrategyUIall/StrategyUIView_Invade_rewardList", make<InvadeRewardLayer>},
       {"StrategyUIall/StrategyUIView_KingWar_bet", make<KingWarBetLayer>},
+      {"StrategyUIall/StrategyUIView_KingWar_video", make<KingWarVideoLayer>},
       {"StrategyUIall/StrategyUIView_Labyrinth", make<LabyrinthLayer>},
       {"StrategyUIall/StrategyUIView_Labyrinth_select",
        [](const std::string&) -> std::shared_ptr<UILayer> { return std::make_shared<LabyrinthScreen>(); }},

@@ -67,10 +67,13 @@ const std::vector<RankLayer::Kind>& RankLayer::kinds() {
   return all;
 }
 
-RankLayer::RankLayer() : ScreenLayer("RankUIall/RankUIView"), players_(knownPlayers()) {
+RankLayer::RankLayer(const std::string& tab) : ScreenLayer("RankUIall/RankUIView"), players_(knownPlayers()) {
   uimap.at<ScrollView>("ScrollView_rankList").setClips(true);
-  for (const Kind& kind : kinds()) uimap.at(kind.tab).onTap([this, &kind] { show(kind); });
-  show(kinds()[2]);
+  for (const Kind& kind : kinds()) {
+    uimap.at(kind.tab).onTap([this, &kind] { show(kind); });
+    if (tab == kind.tab) show(kind);
+  }
+  uimap.at<ScrollView>("ScrollView_checkbox").scrollTo(uimap.at(tab));
 }
 
 void RankLayer::show(const Kind& kind) {

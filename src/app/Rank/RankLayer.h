@@ -9,7 +9,8 @@
 // The rankings: one list of players, or of their guilds, for each of the tabs.
 class RankLayer : public ScreenLayer {
  public:
-  RankLayer();
+  // The tab of the ranking that opens first.
+  explicit RankLayer(const std::string& tab = "CheckBox_daluandou");
 
  private:
   struct Kind {

@@ -86,9 +86,7 @@ StoreLayer::StoreLayer(const std::string& tab) : ScreenLayer("StoreUIall/StoreUI
   fill(*uimap.root, "Text_refresh_N", "1");
   follow(KqEvent::Items, [this] { showOwned(); });
   showStore(first);
-  auto& column = uimap.at<ScrollView>("ScrollView");
-  float above = column.inner().height - uimap.at(stores[first].tab).position().y - column.size().height / 2;
-  column.scrollTo(above / (column.inner().height - column.size().height));
+  uimap.at<ScrollView>("ScrollView").scrollTo(uimap.at(stores[first].tab));
 }
 
 // The tabs keep to the display's edge, which lies close to the goods on a narrow one.

@@ -29,6 +29,7 @@ std::shared_ptr<UILayer> settle(int id, long long damage, int lifeLeft,
   int score = static_cast<int>(damage / 50), trophies = score / 8;
   player.set("attacker_score", player.number("attacker_score") + score);
   RoleData::get().gain(trophy, trophies);
+  countDamage(damage);
   findAttacker(id)->set("life", lifeLeft);
   std::erase_if(attackers(), [](const Record& one) { return one.whole("life") == 0; });
   if (settled) settled();

@@ -1,7 +1,5 @@
 #include "app/Strategy/BossLayer.h"
 
-#include <algorithm>
-
 #include "app/ConfigData.h"
 #include "app/Language.h"
 #include "app/MoveMessage.h"
@@ -52,10 +50,8 @@ void BossLayer::fight() {
     return MoveMessage::show(Language::text("tips", "opensAt", {boss.text("level")}));
   if (player().whole("boss_tries") == 0) return MoveMessage::show(modeText("noTries"));
   duel(battle, boss.whole("servant"), [this, &boss](FIGHTRESULT, const BattleLogic& logic) {
-    auto damage = static_cast<double>(logic.ownDamage());
     player().set("boss_tries", player().number("boss_tries") - 1);
-    player().set("damage", player().number("damage") + damage);
-    player().set("best_damage", std::max(player().number("best_damage"), damage));
+    countDamage(logic.ownDamage());
     Reward reward = rewardOf(boss.text("reward"));
     RoleData::get().gain(reward.item, reward.amount);
     show(boss_);

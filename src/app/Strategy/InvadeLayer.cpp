@@ -58,18 +58,9 @@ InvadeLayer::InvadeLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Invade") 
              fill(row, "Text_playerLevel_N", "Lv." + team[i]->text("level"));
              fill(row, "Text_serverName_N", modeText("server", {team[i]->text("server")}));
            });
+  follow(KqEvent::Items, [this] { showTeam(); });
   showTeam();
   fill(*uimap.root, "LoadingBar_BOSS_HP", lifeLeft());
-}
-
-void InvadeLayer::onEnter() {
-  ScreenLayer::onEnter();
-  KqEventCenter::RegisterEvent(KqEvent::Items, this, [this] { showTeam(); });
-}
-
-void InvadeLayer::onExit() {
-  KqEventCenter::RemoveEvent(KqEvent::Items, this);
-  ScreenLayer::onExit();
 }
 
 void InvadeLayer::showTeam() {

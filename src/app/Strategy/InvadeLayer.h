@@ -7,9 +7,6 @@ class InvadeLayer : public ScreenLayer {
  public:
   InvadeLayer();
 
-  void onEnter() override;
-  void onExit() override;
-
  private:
   void showTeam();
   void signUp();

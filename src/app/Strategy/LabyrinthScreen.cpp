@@ -3,16 +3,12 @@
 #include "app/RoleData.h"
 
 LabyrinthScreen::LabyrinthScreen(const std::string& path) : ScreenLayer(path) {
-  for (KqEvent event : {KqEvent::Items, KqEvent::Currency}) follow(event, [this] { showCosts(); });
-}
-
-void LabyrinthScreen::onEnter() {
-  ScreenLayer::onEnter();
-  showCosts();
-}
-
-void LabyrinthScreen::showCosts() {
-  fill(*uimap.root, "Text_endurance_N", std::to_string(RoleData::get().amount(endurance)));
-  fill(*uimap.root, "Text_diamond_N", "{diamond}");
-  fill(*uimap.root, "Text_dise_N", std::to_string(RoleData::get().amount(die)));
+  auto show = [this] {
+    fill(*uimap.root, "Text_endurance_N", std::to_string(RoleData::get().amount(endurance)));
+    fill(*uimap.root, "Text_diamond_N", "{diamond}");
+    fill(*uimap.root, "Text_dise_N", std::to_string(RoleData::get().amount(die)));
+  };
+  follow(KqEvent::Items, show);
+  follow(KqEvent::Currency, show);
+  show();
 }

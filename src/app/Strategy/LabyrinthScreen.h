@@ -9,9 +9,4 @@ class LabyrinthScreen : public ScreenLayer {
   static constexpr int endurance = 39905, die = 30030;  // items
 
   explicit LabyrinthScreen(const std::string& path = "StrategyUIall/StrategyUIView_Labyrinth_select");
-
-  void onEnter() override;
-
- private:
-  void showCosts();
 };

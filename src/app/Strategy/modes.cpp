@@ -1,8 +1,11 @@
 #include "app/Strategy/modes.h"
 
+#include <algorithm>
+
 #include "app/ConfigData.h"
 #include "app/Language.h"
 #include "app/Pieces.h"
+#include "app/RoleData.h"
 #include "app/Windows.h"
 #include "engine/nodes/Panel.h"
 
@@ -31,6 +34,13 @@ void fillRewards(Node& root, const std::vector<Reward>& rewards) {
       value = std::to_string(rewards[i].item) + " x" + std::to_string(rewards[i].amount);
     fill(root, "ProjectNode_reward_0" + std::to_string(i + 1), value);
   }
+}
+
+void countDamage(long long damage) {
+  Record& player = RoleData::get().player_info;
+  auto done = static_cast<double>(damage);
+  player.set("damage", player.number("damage") + done);
+  player.set("best_damage", std::max(player.number("best_damage"), done));
 }
 
 void onTapWithin(Node& node, Rect area, std::function<void()> action) {

@@ -24,6 +24,9 @@ std::shared_ptr<UILayer> modeWindow(
 // Shows up to three rewards in the icons that such a layout has for them.
 void fillRewards(Node& root, const std::vector<Reward>& rewards);
 
+// Enters what a battle has done to a boss or an attacker into the rankings.
+void countDamage(long long damage);
+
 // Takes the taps on that part of a node, for effects that have no box of their own.
 void onTapWithin(Node& node, Rect area, std::function<void()> action);
 
