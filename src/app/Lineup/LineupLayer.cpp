@@ -19,6 +19,8 @@ namespace {
 
 constexpr int places = 6, mostServants = 5;
 constexpr float candidateStep = 100;
+constexpr const char *circle = "UI/LineupUI/LineUp_baseMap_fazheng_servant.png",
+                     *chosenCircle = "UI/LineupUI/LineUp_baseMap_fazheng_servant_select.png";
 constexpr const char* tabs[] = {"CheckBox_master", "CheckBox_servant", "CheckBox_tactical"};
 
 std::string numbered(const char* name, int number) {
@@ -84,8 +86,7 @@ void LineupLayer::showTeam() {
     const int id = lineup_.whole(placeName(place));
     const Record* servant = Servants::find(id);
     auto& slot = uimap.at<Button>(numbered("Button_servant", place));
-    slot.set({"normal", place == place_ ? "UI/LineupUI/LineUp_baseMap_fazheng_servant_select.png"
-                                        : "UI/LineupUI/LineUp_baseMap_fazheng_servant.png"});
+    slot.setImages(place == place_ ? chosenCircle : circle, chosenCircle);
     showOn(slot, servant ? id : 0);
     uimap.at(numbered("Image_relevance_0", place)).setVisible(servant && place == linked);
     fill(*uimap.root, numbered("ProjectNode_star", place), servant ? servant->text("stars") : "-");
