@@ -64,6 +64,38 @@ TEST_F(Church, GiftsRiseAndOpenTheNext) {
   EXPECT_EQ(player().amount(30004), gems - 4);
 }
 
+TEST_F(Church, StrengtheningShowsBeforeItIsKept) {
+  enter("ChurchUIall/ChurchUIView");
+  const std::string kept = player().player_info.text("strengthen2");
+  const int stones = player().amount(30003);
+  tap(nodeAt(*topWindow()->uimap.root, "Node_button_strengthen.Image_strengthen_normal"));
+  tap("Image_frame_02_normal");
+  tap("Button_strengthen_ten");
+  EXPECT_EQ(player().amount(30003), stones - 80);
+  EXPECT_FALSE(shown("Button_strengthen_ten"));
+  tap("Image_frame_01_normal");
+  EXPECT_TRUE(reads("先保存或还原"));
+  tap("Button_restore");
+  EXPECT_EQ(player().player_info.text("strengthen2"), kept);
+  tap("Button_strengthen_ten");
+  tap("Button_save");
+  EXPECT_NE(player().player_info.text("strengthen2"), kept);
+  EXPECT_TRUE(shown("Button_strengthen_ten"));
+}
+
+TEST_F(Church, HandbooksRiseWithTheServantsThatMeetThem) {
+  enter("ChurchUIall/ChurchUIView");
+  tap(nodeAt(*topWindow()->uimap.root, "Node_tujian.Image_tujian_normal"));
+  ASSERT_EQ(player().player_info.whole("book1"), 2);
+  const int crystals = player().amount(30006);
+  tap("Button_strengthen");
+  EXPECT_EQ(player().player_info.whole("book1"), 3);
+  EXPECT_EQ(player().amount(30006), crystals - 30);
+  tap("Button_strengthen");
+  EXPECT_TRUE(reads("还需要一位剑士"));
+  EXPECT_EQ(player().player_info.whole("book1"), 3);
+}
+
 TEST_F(Church, ExchangesTheLevelsOfTwoServants) {
   enter("ChurchUIall/ChurchUIView_exchange");
   const int before = Servants::find(6004)->whole("rune1");

@@ -1,4 +1,5 @@
 #include "app/RoleData.h"
+#include "app/Tollgate/Tollgates.h"
 #include "app/Windows.h"
 #include "tests/Player.h"
 
@@ -126,4 +127,20 @@ TEST_F(Events, AMonthCardPaysEveryDayOnceItIsBought) {
   claim->tap();
   claim->tap();
   EXPECT_EQ(diamonds(), before + 100);
+}
+
+TEST_F(Events, AResetGivesTheHiddenStagesBack) {
+  enter("ActivityUI/ActivityUIView");
+  tap("CheckBox_period");
+  choose("ScrollView_activity", 7);
+  tap("Button_reset");
+  EXPECT_TRUE(reads("还没有用完"));
+  const Record& hidden = *Tollgates::ofChapter(1).back();
+  ASSERT_TRUE(Tollgates::isHidden(hidden));
+  Tollgates::win(hidden, 3, hidden.whole("tries"));
+  ASSERT_EQ(Tollgates::triesLeft(hidden), 0);
+  tap("Button_reset");
+  EXPECT_EQ(Tollgates::triesLeft(hidden), hidden.whole("tries"));
+  EXPECT_FALSE(shown("Button_reset"));
+  EXPECT_TRUE(reads("已重置"));
 }

@@ -251,7 +251,8 @@ TEST_F(Pieces, TabsOpenPanelsThatKeepTheirOwnRules) {
   tapOn("Node_tujian");
   EXPECT_TRUE(shown("Node_bookPage") && !shown("Node_giftPage"));
   tapOn("ProjectNode_list_002");
-  EXPECT_TRUE(shown("ProjectNode_list_002.Image_select") && !shown("ProjectNode_list_001.Image_select"));
+  const std::vector<NodePtr>& books = nodeAt(hall, "ScrollView_list")->children();
+  EXPECT_TRUE(books[1]->find("Image_select")->visible() && !books[0]->find("Image_select")->visible());
   tapOn("Node_tujian");
   EXPECT_TRUE(!shown("Node_bookPage") && shown("Image_tujian_normal"));
 }

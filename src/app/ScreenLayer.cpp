@@ -230,23 +230,15 @@ void ScreenLayer::fillList(const pugi::xml_node& list) {
   auto& view = at<ScrollView>(list.attribute("in").value());
   if (list.attribute("across").as_bool()) view.setHorizontal(true);
   std::vector<pugi::xml_node> rows(list.children("row").begin(), list.children("row").end());
-  std::string target = list.attribute("open").value(), mark = list.attribute("mark").value();
-  auto choose = [&view, mark](const Node* chosen) {
-    for (const NodePtr& row : view.children()) {
-      if (Node* sign = nodeAt(*row, mark)) sign->setVisible(row.get() == chosen);
-    }
-  };
+  std::string target = list.attribute("open").value();
   growList(view, list.attribute("layout").value(), rows.size(), list.attribute("step").as_float(),
            [&](Node& row, size_t i) {
              for (const pugi::xml_attribute& value : rows[i].attributes())
                fill(row, value.name(), value.value());
-             if (!target.empty()) {
-               onPieceTap(row, [target] { openWindow(target); });
-               leadOn(row, target);
-             }
-             if (!mark.empty()) onPieceTap(row, [choose, &row] { choose(&row); });
+             if (target.empty()) return;
+             onPieceTap(row, [target] { openWindow(target); });
+             leadOn(row, target);
            });
-  if (!mark.empty() && !rows.empty()) choose(view.children().front().get());
 
   float margin = list.attribute("margin").as_float();  // at both ends, for lists that run on below a border
   Size inner = view.inner();

@@ -10,6 +10,7 @@
 #include "app/Rewards.h"
 #include "app/Role/exchangeGift.h"
 #include "app/ServerTime.h"
+#include "app/Tollgate/Tollgates.h"
 #include "app/countDown.h"
 #include "app/taken.h"
 #include "app/words.h"
@@ -28,6 +29,19 @@ int mealNow(const Record& activity) {
     if (hour >= begins && hour < begins + mealHours) return begins;
   }
   return 0;
+}
+
+// Gives the day's fights in the hidden stages back; false when none has been fought.
+bool resetTries() {
+  bool fought = false;
+  for (int chapter = 0; chapter < Tollgates::chapters(); ++chapter) {
+    for (const Record* stage : Tollgates::ofChapter(chapter)) {
+      if (Tollgates::triesLeft(*stage) >= stage->whole("tries")) continue;
+      Tollgates::resetTries(*stage);
+      fought = true;
+    }
+  }
+  return fought;
 }
 
 void wireGiftCode(Layout& page) {
@@ -80,8 +94,11 @@ void ActivityPage::claim() {
   if (activity_.has("cards") && !hasBothMonthCards())
     return MoveMessage::show(Language::text("activity", "bothCards"));
   if (claimed() || (activity_.has("price") && !pay({rewardOf(activity_.text("price"))}))) return;
+  if (activity_.has("resets") && !resetTries())
+    return MoveMessage::show(Language::text("tollgate", "triesLeft"));
   ++claimed();
   showClaim();
+  if (activity_.has("resets")) return MoveMessage::show(Language::text("activity", "triesReset"));
   std::vector<Reward> rewards = rewardsOf(activity_);
   if (rewards.empty())
     return MoveMessage::show(Language::text("activity", "bought", {activity_.text("name")}));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/Church/classTabs.h"
 #include "app/ConfigData.h"
 #include "app/CurrencyBar.h"
 #include "app/Language.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-constexpr int careers = 7, gifts = 20;
+constexpr int gifts = 20;
 constexpr int levelsForNext = 5;  // that open the gift after this one
 constexpr int levelsAPercent = 5, mostLevels = 20;
 constexpr int gem = 30004, point = 39903, gold = 1;  // items
@@ -96,18 +97,8 @@ int giftBonus(int career) {
 }
 
 void showGifts(Node& page, int career) {
-  for (int i = 1; i <= careers; ++i) {
-    const std::string number = "0" + std::to_string(i);
-    for (const char* picture : {"Image_frame_", "Image_class_"}) {
-      page.find(picture + number + "_normal")->setVisible(i != career);
-      page.find(picture + number + "_press")->setVisible(i == career);
-    }
-    page.find("Image_redPoint_" + number)->setVisible(false);
-    Node& tab = *page.find("Node_class_" + number);
-    tab.find("TX_church_qianghua_select")->setVisible(i == career);
-    for (const char* picture : {"_normal", "_press"})
-      page.find("Image_frame_" + number + picture)->onTap([&page, i] { showGifts(page, i); });
-  }
+  showClassTabs(page, career, [&page](int chosen) { showGifts(page, chosen); });
+  for (int i = 1; i <= classes; ++i) page.find("Image_redPoint_0" + std::to_string(i))->setVisible(false);
   for (int gift = 1; gift <= gifts; ++gift) {
     Node& icon = *page.find(numbered("ProjectNode_", gift));
     fill(icon, "Image_giftIcon", "UI/icon/jineng/" + rowOf(career, gift).text("icon") + ".png");

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <sstream>
 
+#include "app/Church/Books.h"
 #include "app/Church/Gifts.h"
+#include "app/Church/StrengthenPage.h"
 #include "app/ConfigData.h"
 #include "app/Hero/Servants.h"
 #include "app/Master/Masters.h"
@@ -41,9 +43,10 @@ BattleSide ownTeam(int weak, int bonus) {
     const Record* servant = standing(lineup, place);
     if (!servant) continue;
     const int career = ConfigData::get("st_servant", servant->whole("id")).whole("career");
-    side.units.push_back(unitOf(
-        place, *servant,
-        Masters::bonus(lineup.whole("master"), career) + giftBonus(career) + (career == weak ? 0 : bonus)));
+    const int church = strengtheningBonus(career) + giftBonus(career) + bookBonus();
+    side.units.push_back(
+        unitOf(place, *servant,
+               Masters::bonus(lineup.whole("master"), career) + church + (career == weak ? 0 : bonus)));
   }
   side.master->link = lineup.whole("link");
   if (!lineup.whole("soul")) side.holySoul.reset();
