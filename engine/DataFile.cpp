@@ -1,11 +1,19 @@
 #include "engine/DataFile.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "engine/FileUtils.h"
 #include "engine/Log.h"
 
 namespace {
+
+// Where the file really lies: the packaged folder may hold links.
+std::string trueName(const std::string& file) {
+  std::error_code error;
+  std::filesystem::path place = std::filesystem::canonical(file, error);
+  return error ? file : place.string();
+}
 
 // Answers what is wrong with the file, empty when nothing is.
 std::string tryCopy(const std::string& file, const std::function<void(pugi::xml_node)>& read) {
@@ -14,8 +22,8 @@ std::string tryCopy(const std::string& file, const std::function<void(pugi::xml_
   auto at = [&](ptrdiff_t offset, const char* cause) {
     text = readWhole(file).value_or("");  // the parser has written over it
     offset = std::clamp<ptrdiff_t>(offset, 0, text->size());
-    return file + ":" + std::to_string(1 + std::count(text->begin(), text->begin() + offset, '\n')) + ": " +
-           cause;
+    return trueName(file) + ":" +
+           std::to_string(1 + std::count(text->begin(), text->begin() + offset, '\n')) + ": " + cause;
   };
   pugi::xml_document document;
   pugi::xml_parse_result result = document.load_buffer_inplace(text->data(), text->size());
@@ -25,7 +33,7 @@ std::string tryCopy(const std::string& file, const std::function<void(pugi::xml_
   } catch (const DataError& error) {
     return at(error.offset, error.what());
   } catch (const std::exception& error) {
-    return file + ": " + error.what();
+    return trueName(file) + ": " + error.what();
   }
   return "";
 }
