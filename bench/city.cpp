@@ -4,17 +4,15 @@
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
-#include <new>
 
 #include "app/MyApp.h"
 #include "app/Scenes.h"
 #include "app/ServerTime.h"
+#include "bench/allocations.h"
 #include "engine/Timeline.h"
 #include "startup.h"
 
 namespace {
-
-size_t allocations = 0;
 
 // Of this thread alone, so that a busy machine does not count.
 double processorSeconds() {
@@ -24,18 +22,6 @@ double processorSeconds() {
 }
 
 }  // namespace
-
-void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-  std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept {
-  std::free(memory);
-}
 
 int main() {
   startPackaged();

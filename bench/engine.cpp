@@ -4,9 +4,9 @@
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
-#include <new>
 #include <string>
 
+#include "bench/allocations.h"
 #include "engine/Clock.h"
 #include "engine/FileUtils.h"
 #include "engine/Graphics.h"
@@ -17,8 +17,6 @@
 #include "engine/nodes/Particles.h"
 
 namespace {
-
-size_t allocations = 0;
 
 size_t countNodes(const Node& node) {
   size_t nodes = 1;
@@ -132,18 +130,6 @@ void measureStart(const std::string& client) {
 }
 
 }  // namespace
-
-void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-  std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept {
-  std::free(memory);
-}
 
 int main(int, char** words) {
   addSearchPath("res/");
