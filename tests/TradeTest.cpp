@@ -26,8 +26,7 @@ TEST_F(Trade, GoodsCostWhatTheStoreSaysAndRunOut) {
   tap("Button_plus_0");
   EXPECT_TRUE(reads("15000"));
   Node* buy = shown("Button_buy");
-  buy->tap();
-  buy->tap();  // once more while the window closes
+  for (int i = 0; i < 2; ++i) touch(middle(*buy));  // once more while the window closes
   wait(0.5f);
   EXPECT_EQ(player().amount(30001), owned + 100);
   EXPECT_EQ(player().player_info.number("gold"), 1000);

@@ -1,5 +1,7 @@
 #include "app/Alert.h"
 
+#include <utility>
+
 #include "app/KQutil.h"
 #include "app/Windows.h"
 #include "app/makeRoom.h"
@@ -42,15 +44,12 @@ class AlertLayer : public UILayer {
 
  private:
   void close(bool yes) {
-    if (closed_) return;
-    closed_ = true;
     KQutil::windowEffCloseToRemove(*uimap.root, *this);
-    if (answer_) answer_(yes);
+    if (auto answer = std::exchange(answer_, {})) answer(yes);  // the back key may come once more
   }
 
   Alert::Kind kind_;
   std::function<void(bool)> answer_;
-  bool closed_ = false;
 };
 
 }  // namespace

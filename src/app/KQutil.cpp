@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <memory>
 
+#include "app/Windows.h"
 #include "engine/Motion.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Control.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Mask.h"
+#include "engine/nodes/Panel.h"
 
 namespace {
 
@@ -101,6 +103,9 @@ void KQutil::windowShowEff(Node& root) {
 }
 
 void KQutil::windowEffCloseToRemove(Node& root, Node& window) {
+  auto* shield = window.make<Panel>();
+  shield->setDrawingOrder(OrderMessage);
+  shield->setSize(Stage::get().size());
   tween(
       root, closingTime, [&root](float t) { root.setScale(1 - t); },
       [&window] { window.removeFromParent(); });

@@ -20,9 +20,8 @@ AmountLayer::AmountLayer(const std::string& layout, int item, std::function<void
   for (const char* name : {"Button_sale", "Button_use"}) {
     if (Node* button = uimap[name]) {
       button->onTap([this] {
-        if (!confirm_) return;
         close();
-        std::exchange(confirm_, {})(amount_);
+        confirm_(amount_);
       });
     }
   }

@@ -37,7 +37,6 @@ void ChoiceLayer::choose(int place) {
 }
 
 void ChoiceLayer::take(int box) {
-  if (RoleData::get().amount(box) == 0) return;  // taken while the window closes
   RoleData::get().gain(box, -1);
   close();
   giveRewards({rewardOf(choiceOf(box, place_))});

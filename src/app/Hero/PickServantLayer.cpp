@@ -33,9 +33,8 @@ PickServantLayer::PickServantLayer(std::function<void(int)> picked)
                openWindow("HeroUIall/HeroUIView_servant " + std::to_string(id));
              });
              onPieceTap(row, [this, id] {
-               if (!picked_) return;  // a second tap while the window closes
                close();
-               std::exchange(picked_, {})(id);
+               picked_(id);
              });
            });
 }

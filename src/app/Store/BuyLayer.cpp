@@ -34,9 +34,8 @@ void BuyLayer::change(int by) {
 }
 
 void BuyLayer::buy() {
-  if (!bought_) return;  // a second tap while the window closes
   if (!pay({{currency_, times_ * goods_.whole("price")}})) return;
   close();
-  std::exchange(bought_, {})(times_);
+  bought_(times_);
   giveRewards({{goods_.whole("item"), times_ * goods_.whole("amount")}});
 }
