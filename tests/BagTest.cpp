@@ -38,9 +38,7 @@ TEST_F(Bag, SortsTheItemsByKindAndSellsThem) {
   tap("Button_all");
   tap("Button_minus");
   EXPECT_TRUE(reads("240"));
-  Node* sell = shown("Button_sale");
-  for (int i = 0; i < 2; ++i) touch(middle(*sell));  // once more while the window closes
-  wait(0.5f);
+  tap("Button_sale");
   EXPECT_EQ(data.amount(10001), 1);
   EXPECT_EQ(data.player_info.number("gold"), gold + 240);
 

@@ -1,3 +1,4 @@
+#include "app/Hero/PickServantLayer.h"
 #include "app/RoleData.h"
 #include "app/ServerTime.h"
 #include "app/Windows.h"
@@ -85,6 +86,19 @@ TEST_F(City, LiesOutOfReachBelowAnotherScreen) {
   topWindow()->back();
   tap(button);
   EXPECT_TRUE(shown("CheckBox_task"));
+}
+
+TEST_F(City, AClosingWindowTakesNoMoreTaps) {
+  enter();
+  int chosen = 0;
+  openWindow(std::make_shared<PickServantLayer>([&](int) { ++chosen; }));
+  wait(0.5f);
+  Vec2 first = topWindow()->uimap.at("ScrollView").children()[0]->placeInScene() * Vec2{};
+  touch(first);
+  touch(first);
+  wait(0.5f);
+  EXPECT_EQ(chosen, 1);
+  EXPECT_TRUE(inCity());
 }
 
 TEST_F(City, PetalsShowTheirHeldWordOnlyWhileHeld) {

@@ -25,9 +25,7 @@ TEST_F(Trade, GoodsCostWhatTheStoreSaysAndRunOut) {
   tapCell("ProjectNode_001");  // 20 at a time for 3000 gold, five times a day
   tap("Button_plus_0");
   EXPECT_TRUE(reads("15000"));
-  Node* buy = shown("Button_buy");
-  for (int i = 0; i < 2; ++i) touch(middle(*buy));  // once more while the window closes
-  wait(0.5f);
+  tap("Button_buy");
   EXPECT_EQ(player().amount(30001), owned + 100);
   EXPECT_EQ(player().player_info.number("gold"), 1000);
   tap("Button_OK");
