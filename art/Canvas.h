@@ -62,6 +62,8 @@ class Canvas {
   // Runs over the finished pixels, which come and go as straight colours.
   void recolour(const std::function<Colour(Colour)>& change);
 
+  // The upright bounds of what can be seen, in texture pixels.
+  Box inked() const;
   // Copies a finished picture in, its pixels one to one.
   void place(const Canvas& picture, double x, double y);
 
