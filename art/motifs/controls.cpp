@@ -123,10 +123,11 @@ void paintToken(Canvas& canvas, const Picture& p) {
 
 void paintGemPlate(Canvas& canvas, const Picture& p) {
   const Box box = canvas.box().inset(5);
-  const Colour tone = lighter(p.tone(palette::quality[3]), 0.45);
+  const bool deep = p.has("deep");  // dark writing and light writing with an outline both show on it
+  const Colour tone = lighter(p.tone(palette::quality[3]), deep ? 0.12 : 0.45);
   canvas.chamfered(box, 16)
       .soft(palette::ink.with(0.8), 4, 0, 2)
-      .fillDown(lighter(tone, 0.5), tone, darker(tone, 0.25));
+      .fillDown(lighter(tone, deep ? 0.1 : 0.5), tone, darker(tone, deep ? 0.1 : 0.25));
   canvas.stroke(palette::ink, 5.4).strokeDown(palette::goldMetal.light, palette::goldMetal.dark, 3).clear();
   canvas.chamfered(box.inset(5), 13).stroke(Colour(1, 1, 1, 0.6), 1.2).clear();
 }
@@ -137,7 +138,7 @@ void paintSummonCard(Canvas& canvas, const Picture& p) {
   const Box card = canvas.box().inset(7);
   canvas.rounded(card, 16).soft(palette::ink.with(0.8), 7, 0, 2);
   canvas.fillDown(mix(tone, palette::deep, 0.25), mix(tone, palette::night, 0.8), palette::night);
-  const double ring = w * 0.84, y = h * 0.42;
+  const double ring = w * 0.7, y = h * 0.42;  // texts stand above and below
   canvas.inside([&] {
     canvas.rectangle(card).fillRound(lighter(tone, 0.5).with(0.65), tone.with(0), w / 2, y, w * 0.7).clear();
   });
