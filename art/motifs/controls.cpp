@@ -123,11 +123,10 @@ void paintToken(Canvas& canvas, const Picture& p) {
 
 void paintGemPlate(Canvas& canvas, const Picture& p) {
   const Box box = canvas.box().inset(5);
-  const bool deep = p.has("deep");  // dark writing and light writing with an outline both show on it
-  const Colour tone = lighter(p.tone(palette::quality[3]), deep ? 0.12 : 0.45);
+  const Colour tone = lighter(p.tone(palette::quality[3]), 0.45);
   canvas.chamfered(box, 16)
       .soft(palette::ink.with(0.8), 4, 0, 2)
-      .fillDown(lighter(tone, deep ? 0.1 : 0.5), tone, darker(tone, deep ? 0.1 : 0.25));
+      .fillDown(lighter(tone, 0.5), tone, darker(tone, 0.25));
   canvas.stroke(palette::ink, 5.4).strokeDown(palette::goldMetal.light, palette::goldMetal.dark, 3).clear();
   canvas.chamfered(box.inset(5), 13).stroke(Colour(1, 1, 1, 0.6), 1.2).clear();
 }
