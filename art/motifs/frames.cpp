@@ -545,11 +545,12 @@ void paintSide(Canvas& canvas, const Picture& p) {
 
 void paintSelect(Canvas& canvas, const Picture& p) {
   const Colour tone = p.tone(palette::glow);
-  const double width = std::clamp(canvas.box().least() * 0.05, 2.0, 5.0);
-  const Box box = canvas.box().inset(width * 1.8 + 1);
+  // Close to the edge: what it lies over reaches far into the corners.
+  const double width = std::clamp(canvas.box().least() * 0.04, 2.0, 4.0);
+  const Box box = canvas.box().inset(width * 1.2);
   const double radius = std::min(12.0, box.least() * 0.2);
   for (int i = 4; i > 0; --i)
-    canvas.clear().rounded(box, radius).stroke(tone.with(0.13), width + i * width * 0.65);
+    canvas.clear().rounded(box, radius).stroke(tone.with(0.13), width + i * width * 0.6);
   canvas.stroke(tone, width).stroke(lighter(tone, 0.75), width * 0.45).clear();
 }
 

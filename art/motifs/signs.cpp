@@ -48,7 +48,8 @@ void paintItem(Canvas& canvas, const Picture& p) {
       {"dress", {"armour", "gloves", "boots", "amulet", "helmet"}}};
   const auto found = kinds.find(p.option(0));
   const auto& shapes = found == kinds.end() ? kinds.at("prop") : found->second;
-  const size_t number = static_cast<size_t>(std::atoi(std::filesystem::path(p.path).stem().c_str())) % 100;
+  const std::string name = std::filesystem::path(p.path).stem();
+  const size_t number = std::atoi(name.substr(name.find_last_not_of("0123456789") + 1).c_str()) % 100;
   // One after the other, so that neighbours differ; the colour changes once all shapes have had their turn.
   const char* shape = shapes[(number + shapes.size() - 1) % shapes.size()];
   const Colour tone = palette::quality[2 + (number * 3 + number / shapes.size()) % 6];
@@ -245,10 +246,7 @@ void drawCircle(Canvas& canvas, Box b, Colour tone, bool plain) {
     canvas.ellipse(r * std::cos(a), r * std::sin(a), 7, 7)
         .fill(darker(tone, 0.6))
         .stroke(lighter(tone, 0.5), 1.4);
-    canvas.clear()
-        .star(r * std::cos(a), r * std::sin(a), 5, 2, 4, i * 0.4)
-        .fill(lighter(tone, 0.8))
-        .clear();
+    canvas.clear().star(r * std::cos(a), r * std::sin(a), 5, 2, 4, i * 0.4).fill(lighter(tone, 0.8)).clear();
   }
   if (!plain)
     canvas.star(0, 0, 26, 9, 6).fill(lighter(tone, 0.4).with(0.55)).stroke(lighter(tone, 0.8), 1).clear();
