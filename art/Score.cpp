@@ -5,6 +5,7 @@
 #include <cstring>
 #include <fstream>
 #include <stdexcept>
+#include <utility>
 
 #include "art/Tables.h"
 
@@ -75,6 +76,7 @@ class Line {
 };
 
 struct Draft {
+  int begins = 0;  // line
   Score score;
   Line chords;
   std::vector<Line> lines;  // one a part
@@ -86,6 +88,7 @@ struct Draft {
                                     [&](const Tones& each) { return each.start <= time + 1e-6; });
     if (chord == chords.tones.rend()) throw std::runtime_error("\"" + name + "\" counts from no chord");
     const int step = std::stoi(name) - 1;
+    if (step < 0) throw std::runtime_error("\"" + name + "\": a chord counts from 1");
     return chordOf(chord->names[0])[step % 3] + 12 * (step / 3);
   }
 
@@ -107,8 +110,10 @@ struct Draft {
 class Reader {
  public:
   std::vector<Score> scores;
+  int at = 0;  // line
 
   void read(const std::string& line) {
+    ++at;
     const std::vector<std::string> words = splitTableLine(line);
     if (words.empty() || words[0][0] == '#') return;
     if (line[0] != ' ')
@@ -119,14 +124,17 @@ class Reader {
   }
 
   void end() {
+    const int here = std::exchange(at, draft_.begins);  // notes are found wrong when all are there
     if (!draft_.score.name.empty()) scores.push_back(draft_.finish());
     draft_ = {};
     line_ = nullptr;
+    at = here;
   }
 
  private:
   void begin(const std::vector<std::string>& words) {
     end();
+    draft_.begins = at;
     Score& score = draft_.score;
     if (words.size() < 2) throw std::runtime_error("a name and its beats a minute are wanted");
     score.tempo = std::stod(words[1]);
@@ -166,15 +174,11 @@ class Reader {
 std::vector<Score> readScores(const std::string& file) {
   std::ifstream in(file);
   Reader reader;
-  int count = 0;
   try {
-    for (std::string line; std::getline(in, line);) {
-      ++count;
-      reader.read(line);
-    }
+    for (std::string line; std::getline(in, line);) reader.read(line);
     reader.end();
   } catch (const std::exception& error) {
-    throw std::runtime_error(file + ':' + std::to_string(count) + ": " + error.what());
+    throw std::runtime_error(file + ':' + std::to_string(reader.at) + ": " + error.what());
   }
   return std::move(reader.scores);
 }

@@ -5,6 +5,7 @@
 
 #include "engine/Resources.h"
 #include "engine/Scheduler.h"
+#include "engine/Sound.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/ScrollView.h"
 #include "engine/nodes/TextInput.h"
@@ -101,6 +102,7 @@ bool Stage::frame(float seconds) {
     }
   };
   events.exposed = [] { Node::changed = true; };
+  events.focused = [](bool here) { Sound::get().setAway(!here); };
   events.resized = [this] {
     refit();
     if (resized_) resized_();
