@@ -14,7 +14,7 @@
 namespace fs = std::filesystem;
 
 namespace {
-constexpr double echoTime = 2.5;   // seconds until the echo is gone
+constexpr double echoTime = 1.8;   // seconds until the echo is gone
 constexpr float silence = 0.002f;  // of the loudest sample
 constexpr size_t ending = soundRate / 100;
 
@@ -36,14 +36,14 @@ class Delay {
 // The echo of a hall: delays that share no factor, each fed by its own dulled answer, then smeared.
 Samples echoOf(const Samples& dry) {
   Samples wet(dry.size());
-  for (const size_t length : {653, 751, 839, 911, 967, 1049}) {
+  for (const size_t length : {563, 617, 661, 709, 757, 811, 857, 911, 967, 1021, 1069, 1123}) {
     Delay delay(length);
     const auto keeps =
         static_cast<float>(std::pow(0.001, static_cast<double>(length) / soundRate / echoTime));
     float dull = 0;
     for (size_t i = 0; i < dry.size(); ++i) {
       dull += 0.6f * (delay.heard() - dull);
-      wet[i] += delay.heard() / 6;
+      wet[i] += delay.heard() / 10;
       delay.hear(dry[i] + keeps * dull);
     }
   }

@@ -12,7 +12,7 @@
 namespace {
 
 constexpr float quick = 1 / (0.02f * Sound::rate), slow = 1 / (1.2f * Sound::rate);  // steps of a fader
-constexpr double together = 0.03;  // seconds in which several strikes sound as one
+constexpr double together = 0.08;  // seconds in which several strikes sound as one
 constexpr size_t mostVoices = 24;
 
 }  // namespace

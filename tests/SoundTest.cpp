@@ -50,17 +50,17 @@ TEST_F(SoundTest, FadesFromOnePieceToTheNext) {
 
 TEST_F(SoundTest, EffectsSoundOverTheMusicAndEnd) {
   file("city", soundFile(1000, 0.5));
-  file("tap", soundFile(200, 0.1));
-  file("hit", soundFile(20000, 0.1));
+  file("tap", soundFile(200, 0.2));
+  file("hit", soundFile(20000, 0.2));
   sound.playMusic("city");
   listen(2);
   for (int i = 0; i < 3; ++i) sound.play("tap");  // at once they are one
-  EXPECT_EQ(listen(0.05), 1200);
+  EXPECT_EQ(listen(0.1), 1200);
   sound.play("tap");
   EXPECT_EQ(listen(0.01), 1400);
   EXPECT_EQ(listen(0.2), 1000);
   sound.play("hit");
-  listen(0.05);
+  listen(0.1);
   sound.play("hit");
   EXPECT_EQ(listen(0.01), 32767);  // as loud as it gets, not round the corner
 }
