@@ -9,11 +9,11 @@
 #include "app/KQutil.h"
 #include "app/MyApp.h"
 #include "app/Scenes.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/FileUtils.h"
 #include "engine/Png.h"
 #include "engine/Resources.h"
+#include "game/ServerTime.h"
 #include "startup.h"
 #include "tools/tree.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <memory>
 
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/Motion.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Control.h"
