@@ -18,9 +18,8 @@ class Fight : public Player {
 
   // Tests know how this battle goes.
   FightLayer& begin(const std::string& fight) {
-    auto battle = std::make_shared<FightLayer>(fight, 7);
-    openWindow(battle);
-    return *battle;
+    openWindow("FightUIall/FightUIView " + fight + " 7");
+    return dynamic_cast<FightLayer&>(*topWindow());
   }
   void fightOn(const FightLayer& battle) {
     for (int i = 0; i < 1000 && topWindow() == &battle; ++i) wait(0.25f);
@@ -71,8 +70,8 @@ TEST_F(Fight, CanBeFoughtAgainAfterADefeat) {
   EXPECT_NE(topWindow(), defeat);
   topWindow()->removeFromParent();
   tap("Button_again");
-  EXPECT_EQ(topWindow(), &battle);
-  EXPECT_EQ(battle.uimap.at<AtlasLabel>("AtlasLabel_Times").text(), "1/30");
+  ASSERT_TRUE(dynamic_cast<FightLayer*>(topWindow()));
+  EXPECT_EQ(topWindow()->uimap.at<AtlasLabel>("AtlasLabel_Times").text(), "1/30");
 }
 
 TEST_F(Fight, RestsWhileItIsPaused) {

@@ -1,8 +1,9 @@
 #include "app/DailyCopy/GoldBattleLayer.h"
 
 #include <algorithm>
+#include <limits>
 
-#include "app/Fight/FightLayer.h"
+#include "app/Fight/battle.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
@@ -26,7 +27,8 @@ int triesLeft() {
   return tries - player().whole("gold_fights");
 }
 
-std::shared_ptr<UILayer> settle(int damage) {
+std::shared_ptr<UILayer> settle(long long all) {
+  const int damage = static_cast<int>(std::min<long long>(all, std::numeric_limits<int>::max()));
   const int gold = damage / damageForGold;
   player().set("gold_fights", player().whole("gold_fights") + 1);
   player().set("gold_damage", player().whole("gold_damage") + damage);
@@ -38,32 +40,25 @@ std::shared_ptr<UILayer> settle(int damage) {
   return result;
 }
 
-}  // namespace
-
-GoldBattleLayer::GoldBattleLayer() : ScreenLayer("DailyCopyUIall/DailyCopyUIView_goldBattle") {
-  uimap.at("Button_challenge").onTap([this] { fight(false); });
-  uimap.at("Button_quickChallenge").onTap([this] { fight(true); });
-  showTries();
-}
-
-void GoldBattleLayer::showTries() {
-  fill(*uimap.root, "Text_remainTimes", std::to_string(triesLeft()) + '/' + std::to_string(tries));
-}
-
 // The quick way repeats the best battle so far.
-void GoldBattleLayer::fight(bool quick) {
+void fight(bool quick) {
   if (triesLeft() == 0) return MoveMessage::show(Language::text("daily", "noTries"));
   if (!quick) {
-    return openWindow(std::make_shared<FightLayer>(
-        ConfigData::get("st_fight", battlefield), 0, [this](FIGHTRESULT, const BattleLogic& battle) {
-          auto result = settle(static_cast<int>(battle.ownDamage()));
-          showTries();
-          return result;
-        }));
+    return beginBattle(Battles::against(ConfigData::get("st_fight", battlefield)),
+                       [](const BattleResult& result) { return settle(result.damage); });
   }
   if (!player().has("gold_best")) return MoveMessage::show(Language::text("daily", "noBest"));
   openWindow(settle(player().whole("gold_best")));
-  showTries();
+}
+
+}  // namespace
+
+GoldBattleLayer::GoldBattleLayer() : ScreenLayer("DailyCopyUIall/DailyCopyUIView_goldBattle") {
+  uimap.at("Button_challenge").onTap([] { fight(false); });
+  uimap.at("Button_quickChallenge").onTap([] { fight(true); });
+  follow([this] {
+    fill(*uimap.root, "Text_remainTimes", std::to_string(triesLeft()) + '/' + std::to_string(tries));
+  });
 }
 
 GoldRewardLayer::GoldRewardLayer() : ScreenLayer("DailyCopyUIall/DailyCopyUIView_goldBattleRewardView") {

@@ -58,14 +58,14 @@ FightHud::FightHud(const Layout& screen, BattleLogic& battle)
     Card& card = cards_[i];
     card.map = KQutil::createMap(screen.at("ProjectNode_servant" + std::to_string(i + 1)));
     card.map.at("Panel_touch").onTap([this, &card] {
-      if (battle_.askBigSkill(card.servant->unit.id)) show();
+      if (!watched_ && battle_.askBigSkill(card.servant->unit.id)) show();
     });
   }
   support_ = KQutil::createSceneNode("FightUIall/FightUIView_skill");
   support_.root->setPosition(supportPlace);
   screen.at("Button_lingzhou").add(support_.root);
   screen.at("Button_lingzhou").onTap([this] {
-    if (battle_.askCurse()) show();
+    if (!watched_ && battle_.askCurse()) show();
   });
   screen.at("Button_autoFight").onTap([this] { setAuto(!RoleData::get().player_info.whole("fight_auto")); });
   // Offers and arenas that no battle has yet.
@@ -80,6 +80,13 @@ void FightHud::setAuto(bool on) {
   screen_.at("Button_autoFight").setColour(on ? Colour{} : off);
 }
 
+int FightHud::headOf(const BattleSide& team, int side) const {
+  if (team.icon_id != 0) return team.icon_id;
+  for (const Fighter& fighter : battle_.fighters())
+    if (fighter.side == side) return faceOf(fighter);
+  return 0;
+}
+
 const Fighter* FightHud::boss() const {
   const std::vector<Fighter>& all = battle_.fighters();
   auto found = std::find_if(all.begin(), all.end(),
@@ -87,7 +94,8 @@ const Fighter* FightHud::boss() const {
   return found == all.end() ? nullptr : &*found;
 }
 
-void FightHud::begin() {
+void FightHud::begin(const BattleRecord& record, bool watched) {
+  watched_ = watched;
   const Fighter* boss = this->boss();
   screen_.at("Node_boss").setVisible(boss);
   screen_.at("Node_bossBattle").setVisible(boss);
@@ -102,13 +110,11 @@ void FightHud::begin() {
     bossLife_ = stripsOf(*boss);
     showBossLife(*boss);
   }
-  const std::vector<Fighter>& all = battle_.fighters();
-  auto foe = std::find_if(all.begin(), all.end(), [](const Fighter& fighter) { return fighter.side == 1; });
-  screen_.at<Picture>("Image_playerHeadIcon")
-      .setImage(roundHead(RoleData::get().player_info.whole("icon_id")));
-  screen_.at<Picture>("Image_enemyHeadIcon").setImage(roundHead(faceOf(*foe)));
+  screen_.at<Picture>("Image_playerHeadIcon").setImage(roundHead(headOf(record.own, 0)));
+  screen_.at<Picture>("Image_enemyHeadIcon").setImage(roundHead(headOf(record.enemy, 1)));
   fillCards();
-  setAuto(RoleData::get().player_info.whole("fight_auto") == 1);
+  screen_.at("Button_autoFight").setVisible(!watched);
+  if (!watched) setAuto(RoleData::get().player_info.whole("fight_auto") == 1);
   showCombo(0);
   show();
   for (auto& [bar, percent] : goals_) bar->setPercent(percent);

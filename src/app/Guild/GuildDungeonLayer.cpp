@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "app/Fight/duel.h"
+#include "app/Fight/battle.h"
 #include "app/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
@@ -16,9 +16,9 @@ namespace {
 constexpr int attempts = 2;  // a day
 constexpr int coin = 39911;
 constexpr float rowStep = 116;
-constexpr int battle = 1, bossBattle = 2;  // of the table "st_fight"
+constexpr int firstLevel = 30;  // of the foes, before the first invasion
 constexpr int soldierGold = 2000, eliteGold = 5000, bossGold = 12000;
-constexpr int elite = 6022, boss = 6016;  // who leads the foes
+const std::string elites = "6011 6024 6015 6022", bosses = "6011 6016 6012", boss = "6016";
 
 // Of this session.
 int attemptsUsed = 0;
@@ -56,22 +56,22 @@ void GuildDungeonLayer::fight(const std::string& foe, int gold) {
   if (attemptsUsed == attempts) return MoveMessage::show(say("noAttempts"));
   ++attemptsUsed;
   bool last = foe == "ProjectNode_boss";
-  duel(last ? bossBattle : battle, last ? boss : elite,
-       [this, foe, gold, last](FIGHTRESULT result, const BattleLogic&) {
-         bool won = result == FIGHTRESULT::WIN;
-         auto window = makeWindow(won ? "AssociationUIall/AssociationUIView_copy_fightResult"
-                                      : "FightResultUI/FightResultUIView_fail");
-         if (Node* again = window->uimap["Button_again"]) again->setVisible(false);  // it takes an attempt
-         if (!won) return window;
-         Record& player = RoleData::get().player_info;
-         if (foe != "ProjectNode_soldier") defeated.insert(foe);  // there are always more of them
-         if (last) player.set("invade_level", player.number("invade_level") + 1);
-         RoleData::get().change("gold", gold);
-         fill(*window->uimap.root, "Image_master", "UI/icon/lihui/{icon_id}.png");
-         fill(*window->uimap.root, "Text_coin_N", "+" + std::to_string(gold));
-         updateContent();
-         return window;
-       });
+  Record foes;
+  foes.set("foes", last ? bosses : elites);
+  if (last) foes.set("boss", boss);
+  foes.set("level", firstLevel + RoleData::get().player_info.whole("invade_level"));
+  beginBattle(Battles::against(foes), [this, foe, gold, last](const BattleResult& result) {
+    if (!result.won) return defeat(result);
+    auto window = makeWindow("AssociationUIall/AssociationUIView_copy_fightResult");
+    Record& player = RoleData::get().player_info;
+    if (foe != "ProjectNode_soldier") defeated.insert(foe);  // there are always more of them
+    if (last) player.set("invade_level", player.number("invade_level") + 1);
+    RoleData::get().change("gold", gold);
+    fill(*window->uimap.root, "Image_master", "UI/icon/lihui/{icon_id}.png");
+    fill(*window->uimap.root, "Text_coin_N", "+" + std::to_string(gold));
+    updateContent();
+    return window;
+  });
   updateContent();
 }
 

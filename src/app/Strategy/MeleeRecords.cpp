@@ -7,10 +7,24 @@
 #include "engine/nodes/Label.h"
 #include "game/ConfigData.h"
 
+namespace {
+
+// What a past fight has changed follows from the fight.
+Record fought(Record row) {
+  BattleRecord battle = Battles::againstPlayer(row);
+  battle.seed = row.whole("id");
+  const BattleResult result = Battles::fightOut(battle);
+  row.set("change", result.won ? row.whole("change") : -row.whole("change") / 2);
+  row.set("battle", Battles::keep(result.record));
+  return row;
+}
+
+}  // namespace
+
 std::vector<Record>& meleeRecords() {
   static std::vector<Record> records = [] {
     std::vector<Record> past;
-    for (const auto& [id, record] : ConfigData::table("st_melee_record")) past.push_back(record);
+    for (const auto& [id, row] : ConfigData::table("st_melee_record")) past.push_back(fought(row));
     return past;
   }();
   return records;
@@ -33,8 +47,8 @@ MeleeRecordLayer::MeleeRecordLayer() : ScreenLayer("StrategyUIall/StrategyUIView
              fill(row, "Text_goldCoin_N", "-");
              for (const char* label : {"Text_Level", "Text_LevelNumber"})  // lie on the portrait
                dynamic_cast<Label&>(*row.find(label)).setOutline({0, 0, 0}, 2);
-             row.find("Button_fightReview")->onTap([foe = std::atoi(records[i].text("lineup").c_str())] {
-               replay(foe);
+             row.find("Button_fightReview")->onTap([battle = records[i].whole("battle")] {
+               if (const BattleRecord* kept = Battles::kept(battle)) replay(*kept);
              });
            });
 }

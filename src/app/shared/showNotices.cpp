@@ -4,6 +4,7 @@
 #include "app/shared/Rewards.h"
 #include "app/shared/Shortage.h"
 #include "app/shared/Windows.h"
+#include "engine/Stage.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
 
@@ -24,8 +25,17 @@ void show(const Notice& notice) {
   }
 }
 
+bool disturbs() {
+  for (const NodePtr& child : Stage::get().scene().children()) {
+    const auto* window = dynamic_cast<const UILayer*>(child.get());
+    if (window && window->undisturbed()) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 void showNotices() {
-  for (const Notice& notice : Notices::take()) show(notice);
+  for (const Notice& notice : Notices::take())
+    notice.kind == Notice::Kind::Attacker&& disturbs() ? Notices::tell(notice) : show(notice);
 }
