@@ -320,10 +320,24 @@ Box Canvas::inked() const {
   return {double(left), double(top), double(right - left), double(bottom - top)};
 }
 
+void Canvas::fadeEdges(double share) {
+  cairo_save(pen_);
+  cairo_set_operator(pen_, CAIRO_OPERATOR_DEST_IN);
+  for (const bool across : {true, false}) {
+    cairo_pattern_t* fade = cairo_pattern_create_linear(0, 0, across ? width_ : 0, across ? 0 : height_);
+    for (const auto& [place, opacity] : {std::pair{0.0, 0.0}, {share, 1.0}, {1 - share, 1.0}, {1.0, 0.0}})
+      cairo_pattern_add_color_stop_rgba(fade, place, 0, 0, 0, opacity);
+    cairo_set_source(pen_, fade);
+    cairo_paint(pen_);
+    cairo_pattern_destroy(fade);
+  }
+  cairo_restore(pen_);
+}
+
 void Canvas::place(const Canvas& picture, double x, double y) {
   cairo_save(pen_);
   cairo_identity_matrix(pen_);
-  cairo_set_source_surface(pen_, picture.surface_, x, y);
+  cairo_set_source_surface(pen_, picture.surface_, std::round(x * scale_), std::round(y * scale_));
   cairo_paint(pen_);
   cairo_restore(pen_);
 }

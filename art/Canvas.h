@@ -30,6 +30,7 @@ class Canvas {
 
   double width() const { return width_; }
   double height() const { return height_; }
+  double scale() const { return scale_; }
   Box box() const { return {0, 0, width_, height_}; }
   cairo_t* pen() const { return pen_; }
 
@@ -64,6 +65,9 @@ class Canvas {
 
   // The upright bounds of what can be seen, in texture pixels.
   Box inked() const;
+  // Lets the outer `share` of each side fade out.
+  void fadeEdges(double share);
+
   // Copies a finished picture in, its pixels one to one.
   void place(const Canvas& picture, double x, double y);
 

@@ -20,7 +20,7 @@ namespace {
 // the texture's own pixels count it may not.
 double scaleOf(const Picture& p) {
   const bool exact =
-      !p.need.sized || p.need.insets.width > 0 || p.need.role == Role::Digits || !p.need.sheet.empty();
+      !p.need.sized || p.need.insets.width > 0 || p.recipe.motif == "digits" || !p.need.sheet.empty();
   const bool large = p.width > 600 || p.height > 600;
   if (exact) return 1;
   if (const std::string scale = p.value("scale"); !scale.empty()) return std::atof(scale.c_str());
@@ -55,9 +55,25 @@ void finish(Canvas& canvas, const Picture& p) {
     });
 }
 
-void paint(Canvas& canvas, const Picture& p) {
+void paintMotif(Canvas& canvas, const Picture& p) {
   if (p.need.state == State::Pressed) cairo_translate(canvas.pen(), 0, std::min(3.0, p.height * 0.04));
   findMotif(p.recipe.motif)->paint(canvas, p);
+}
+
+void paint(Canvas& canvas, const Picture& p) {
+  Box part;  // in percent
+  if (std::sscanf(p.value("part").c_str(), "%lf,%lf,%lf,%lf", &part.x, &part.y, &part.width, &part.height) ==
+      4) {
+    Picture smaller = p;
+    smaller.width *= part.width / 100;
+    smaller.height *= part.height / 100;
+    Canvas within(smaller.width, smaller.height, canvas.scale());
+    paintMotif(within, smaller);
+    canvas.place(within, p.width * part.x / 100, p.height * part.y / 100);
+  } else {
+    paintMotif(canvas, p);
+  }
+  if (const double share = std::atof(p.value("fade").c_str()); share > 0) canvas.fadeEdges(share);
   finish(canvas, p);
 }
 

@@ -3,7 +3,11 @@
 #include <pugixml.hpp>
 #include <set>
 
+#include <filesystem>
+#include <fstream>
+#include <regex>
 #include "art/Puppet.h"
+
 #include "art/Workshop.h"
 #include "tests/TemporaryFolder.h"
 
@@ -100,5 +104,18 @@ TEST(Art, RealArtWinsAndOnlyChangesArePainted) {
   std::filesystem::remove(folder.path("real/UI/b.png"));
   EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "2")}, 1, 2), 1u);
   EXPECT_EQ(folder.read("real/UI/a.png"), "real");
+}
+// "Words" in DEVELOPERS.md has the ones in use.
+TEST(Art, TextsAndPaintedWordsUseTheAgreedWords) {
+  const std::regex gone("御主|从者|英雄|公会(?!：)|传说副本|空间裂|裂缝|裂隙|王者之战|帐号");
+  const std::filesystem::path art = ART_FOLDER;
+  for (const auto& folder : {art, art.parent_path() / "res/data"})
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+      std::ifstream file(entry.path());
+      std::smatch found;
+      for (std::string line; std::getline(file, line);)
+        if (std::regex_search(line, found, gone))
+          ADD_FAILURE() << entry.path() << ": " << found.str() << " in " << line;
+    }
 }
 }  // namespace

@@ -46,12 +46,15 @@ MyApp::MyApp(const Options& options)
       stage_(window_, graphics_) {
   current_ = this;
   setWindows(windowTable());
+  onLeaveLastWindow(askToLeave);
   fitToDisplay(window_);
   stage_.onResize([this] {
     fitToDisplay(window_);
     placeWindows(stage_.scene());
   });
-  stage_.onBack([] { openWindows() > 1 ? topWindow()->back() : askToLeave(); });
+  stage_.onBack([] {
+    if (UILayer* window = topWindow()) window->back();
+  });
 }
 
 void MyApp::run(const std::string& scene) {
