@@ -7,6 +7,7 @@
 #include "engine/nodes/Picture.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ Figure::Look lookOf(const Fighter& fighter) {
   int place = fighter.unit.id - 1, lane = place % 3, row = place / 3;
   Figure::Look look;
   look.own = fighter.side == 0;
-  look.face = faceOf(fighter);
+  look.person = look.own ? Servants::lookOf(faceOf(fighter)) : faceOf(fighter);
   look.height = tall * (1 - farther * static_cast<float>(2 - lane)) * (fighter.unit.boss ? 1.35f : 1);
   float x = 112 + 176 * static_cast<float>(row) + 34 * static_cast<float>(lane);
   look.home = {look.own ? -x : x, 22 - 76 * static_cast<float>(lane)};
@@ -83,6 +84,10 @@ void Battlefield::showLife(const std::vector<Fighter>& fighters) {
 
 void Battlefield::advance(float seconds) {
   for (const auto& [seat, figure] : figures_) figure->advance(seconds);
+}
+
+void Battlefield::setPace(float pace) {
+  for (const auto& [seat, figure] : figures_) figure->setPace(pace);
 }
 
 float Battlefield::play(std::span<const BattleEvent> events, float pace) {

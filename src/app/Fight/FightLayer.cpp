@@ -87,6 +87,7 @@ void FightLayer::setPace(int pace) {
 }
 
 void FightLayer::advance(float seconds) {
+  field_->setPace(topWindow() == this ? static_cast<float>(pace_) : 0);
   if (topWindow() != this) return;
   if (over_) {  // and the result has been closed
     removeFromParent();

@@ -92,7 +92,7 @@ void showInfo(Node& panel, Record& servant) {
   const int id = servant.whole("id");
   const Growth growth = growthOf(servant);
   Layout map = KQutil::createMap(panel);
-  showFigure(map.at("Node_Armature"), id, figureHeight);
+  showFigure(map.at("Node_Armature"), Servants::lookOf(id), figureHeight);
   fill(panel, "Text_class", Servants::careerOf(id).text("name"));
   fill(panel, "Text_name", itemRecord(id).text("name"));
   fill(panel, "Text_level_N", std::to_string(growth.level));
