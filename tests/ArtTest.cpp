@@ -2,7 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <pugixml.hpp>
+#include <regex>
+#include <set>
 
+#include "art/Puppet.h"
 #include "art/Sounds.h"
 #include "art/Workshop.h"
 #include "tests/TemporaryFolder.h"
@@ -47,6 +53,39 @@ TEST(Art, NineSlicePictureIsLargerThanItsBorders) {
   EXPECT_EQ(cairo_image_surface_get_width(picture), 54 + 58 + 54);
   EXPECT_EQ(cairo_image_surface_get_height(picture), 19 + 22 + 19);
   cairo_surface_destroy(picture);
+}
+
+std::set<std::string> namesOf(const pugi::xpath_node_set& attributes) {
+  std::set<std::string> names;
+  for (const auto& found : attributes) names.insert(found.attribute().value());
+  return names;
+}
+
+TEST(Art, PeopleAreWholeAndMoveAllTheirPieces) {
+  const std::set<std::string> movements{"stand", "strike", "cast", "hit", "cheer", "fall"};
+  for (const int number : {6004, 6009, 6007, 6003, 6013, 6006, 6001, 7001}) {  // a weapon each, and wings
+    const Puppet puppet = makePuppet(number, "TX/people/1.plist");
+    pugi::xml_document armature, sheet;
+    ASSERT_TRUE(armature.load_string(puppet.armature.c_str()));
+    ASSERT_TRUE(sheet.load_string(puppet.sheet.c_str()));
+    EXPECT_EQ(namesOf(armature.select_nodes("//range/@name")), movements) << number;
+    EXPECT_EQ(namesOf(armature.select_nodes("//@image")), namesOf(sheet.select_nodes("//frame/@name")));
+    for (const auto& frame : sheet.child("sheet")) {
+      EXPECT_LE(frame.attribute("x").as_int() + frame.attribute("width").as_int(), puppet.picture->width());
+      EXPECT_LE(frame.attribute("y").as_int() + frame.attribute("height").as_int(), puppet.picture->height());
+    }
+    const std::set<std::string> nodes = namesOf(armature.select_nodes("//@name"));
+    for (const std::string& moved : namesOf(armature.select_nodes("//track/@node")))
+      EXPECT_TRUE(nodes.contains(moved)) << number << " lacks " << moved;
+    // Every movement but the fall leads back to where the next one begins.
+    for (const auto& range : armature.select_nodes("//range[@name!='fall']")) {
+      const std::string end = range.node().attribute("to").value();
+      for (const auto& key :
+           armature.select_nodes(("//track[@property='rotation']/key[@frame=" + end + "]").c_str()))
+        EXPECT_EQ(key.node().attribute("value").as_double(), 0)
+            << number << ' ' << range.node().attribute("name").value();
+    }
+  }
 }
 
 TEST(Art, RealArtWinsAndOnlyChangesArePainted) {
@@ -121,5 +160,19 @@ TEST(Art, SoundsKeepTheirPitchAndLoudnessAndRepeatWithoutAClick) {
   for (size_t i = 1; i < loop.size(); ++i) steepest = std::max(steepest, std::abs(loop[i] - loop[i - 1]));
   EXPECT_LE(std::abs(loop.front() - loop.back()), steepest);
   EXPECT_GT(std::abs(loop[soundRate / 500]), 0.001) << "the end does not ring on over the beginning";
+}
+
+// "Words" in DEVELOPERS.md has the ones in use.
+TEST(Art, TextsAndPaintedWordsUseTheAgreedWords) {
+  const std::regex gone("御主|从者|英雄|公会(?!：)|传说副本|空间裂|裂缝|裂隙|王者之战|帐号");
+  const std::filesystem::path art = ART_FOLDER;
+  for (const auto& folder : {art, art.parent_path() / "res/data"})
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+      std::ifstream file(entry.path());
+      std::smatch found;
+      for (std::string line; std::getline(file, line);)
+        if (std::regex_search(line, found, gone))
+          ADD_FAILURE() << entry.path() << ": " << found.str() << " in " << line;
+    }
 }
 }  // namespace
