@@ -134,7 +134,6 @@ void FightLayer::back() {
 void FightLayer::showResult() {
   over_ = true;
   uimap.root->setVisible(false);
-  Sound::get().playMusic(result_ == FIGHTRESULT::WIN ? "victory" : "defeat", false);
   std::shared_ptr<UILayer> result;
   if (ending_) {
     result = ending_(result_, battle_);
@@ -152,6 +151,7 @@ void FightLayer::showResult() {
       Sound::get().playMusic("battle");
     });
   }
+  Sound::get().playMusic(result_ == FIGHTRESULT::WIN ? "victory" : "defeat", false);
   openWindow(result);
 }
 
