@@ -108,6 +108,20 @@ TEST(Art, RealArtWinsAndOnlyChangesArePainted) {
   EXPECT_EQ(folder.read("real/UI/a.png"), "real");
 }
 
+// "Words" in DEVELOPERS.md has the ones in use.
+TEST(Art, TextsAndPaintedWordsUseTheAgreedWords) {
+  const std::regex gone("御主|从者|英雄|公会(?!：)|传说副本|空间裂|裂缝|裂隙|王者之战|帐号");
+  const std::filesystem::path art = ART_FOLDER;
+  for (const auto& folder : {art, art.parent_path() / "res/data"})
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+      std::ifstream file(entry.path());
+      std::smatch found;
+      for (std::string line; std::getline(file, line);)
+        if (std::regex_search(line, found, gone))
+          ADD_FAILURE() << entry.path() << ": " << found.str() << " in " << line;
+    }
+}
+
 std::vector<Score> scoresOf(const std::string& text) {
   TemporaryFolder folder;
   folder.write("music.txt", text);
@@ -160,19 +174,5 @@ TEST(Art, SoundsKeepTheirPitchAndLoudnessAndRepeatWithoutAClick) {
   for (size_t i = 1; i < loop.size(); ++i) steepest = std::max(steepest, std::abs(loop[i] - loop[i - 1]));
   EXPECT_LE(std::abs(loop.front() - loop.back()), steepest);
   EXPECT_GT(std::abs(loop[soundRate / 500]), 0.001) << "the end does not ring on over the beginning";
-}
-
-// "Words" in DEVELOPERS.md has the ones in use.
-TEST(Art, TextsAndPaintedWordsUseTheAgreedWords) {
-  const std::regex gone("御主|从者|英雄|公会(?!：)|传说副本|空间裂|裂缝|裂隙|王者之战|帐号");
-  const std::filesystem::path art = ART_FOLDER;
-  for (const auto& folder : {art, art.parent_path() / "res/data"})
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-      std::ifstream file(entry.path());
-      std::smatch found;
-      for (std::string line; std::getline(file, line);)
-        if (std::regex_search(line, found, gone))
-          ADD_FAILURE() << entry.path() << ": " << found.str() << " in " << line;
-    }
 }
 }  // namespace
