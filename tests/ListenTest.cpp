@@ -8,6 +8,7 @@
 #include "app/shared/Windows.h"
 #include "engine/Sound.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/ConfigData.h"
 #include "game/Items.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
@@ -95,6 +96,17 @@ TEST_F(Listen, ATrumpetPlaysTheMotifOfWhoeverIsShown) {
     EXPECT_EQ(heard(), Names{"people/" + std::string(person)}) << window;
     EXPECT_TRUE(reads(itemRecord(std::stoi(person)).text("voice"))) << window;
   }
+}
+
+TEST_F(Listen, EverybodyWhoHasWordsHasAMotif) {
+  startPackaged();
+  int speakers = 0;
+  for (const auto& [id, person] : ConfigData::table("st_servant")) {
+    if (!person.has("voice")) continue;
+    ++speakers;
+    EXPECT_NE(fullPath("sound/people/" + std::to_string(id) + ".wav"), "") << person.text("name");
+  }
+  EXPECT_GT(speakers, 0);
 }
 
 TEST_F(Listen, ABattleHasItsOwnMusicAndItsEndToo) {
