@@ -8,7 +8,6 @@
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
-#include "engine/nodes/Label.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/Mails.h"
@@ -16,7 +15,6 @@
 namespace {
 
 constexpr float rowStep = 79;
-constexpr Colour themeInk = {50, 22, 0};  // on the rows' bright ground
 
 void claimAll() {
   std::map<int, int> amounts;  // by item
@@ -39,7 +37,6 @@ MailLayer::MailLayer() : ScreenLayer("GeneralUIall/GeneralUIView_mail/GeneralUIV
              const Record& mail = *mails[i];
              row.setName(mail.text("id"));
              fill(row, "Text_theme_N", mail.text("theme"));
-             KQutil::createMap(row).at<Label>("Text_theme_N").setInk(themeInk);
              fill(row, "Text_from_N", Language::text("main", "mailFrom", {mail.text("from")}));
              fill(row, "Text_date_N", mail.text("date"));
              onPieceTap(row, [&mail] {
