@@ -63,6 +63,8 @@ class Canvas {
   // Runs over the finished pixels, which come and go as straight colours.
   void recolour(const std::function<Colour(Colour)>& change);
 
+  // The upright bounds of what can be seen, in texture pixels.
+  Box inked() const;
   // Lets the outer `share` of each side fade out.
   void fadeEdges(double share);
 

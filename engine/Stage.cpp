@@ -93,13 +93,7 @@ bool Stage::frame(float seconds) {
   events.composing = [](const std::string& text) {
     if (TextInput::focused()) TextInput::focused()->composing(text);
   };
-  events.key = [this](const std::string& key) {
-    if (TextInput::focused()) {
-      TextInput::focused()->keyed(key);
-    } else if (key == "Escape" && back_) {
-      back_();
-    }
-  };
+  events.key = [this](const std::string& name) { key(name); };
   events.exposed = [] { Node::changed = true; };
   events.resized = [this] {
     refit();
@@ -175,7 +169,7 @@ void Stage::touch(TouchPhase phase, Vec2 place) {
     if (top && holds(*top)) held_ = top->shared_from_this();
     rested_ = 0;
     began_ = place;
-    Node* found = topmost(*scene_, place, [](const Node& node) { return node.takesTouch(); });
+    Node* found = touchable(place);
     if (TextInput::focused() && found != TextInput::focused()) TextInput::blur();
     if (!found) return;
     touched_ = found->shared_from_this();
@@ -205,6 +199,18 @@ void Stage::touch(TouchPhase phase, Vec2 place) {
   if (phase == TouchPhase::Ended && dragging_) phase = TouchPhase::Cancelled;
   if (phase != TouchPhase::Moved) touched_.reset();
   node->touched(phase, inNode(*node, place));
+}
+
+Node* Stage::touchable(Vec2 place) const {
+  return topmost(*scene_, place, [](const Node& node) { return node.takesTouch(); });
+}
+
+void Stage::key(const std::string& name) {
+  if (TextInput::focused()) {
+    TextInput::focused()->keyed(name);
+  } else if (name == "Escape" && back_) {
+    back_();
+  }
 }
 
 void Stage::wheel(Vec2 place, float lines) {

@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <pugixml.hpp>
+#include <set>
+
 #include <filesystem>
 #include <fstream>
 #include <regex>
+#include "art/Puppet.h"
 
 #include "art/Workshop.h"
 #include "tests/TemporaryFolder.h"
@@ -47,6 +51,39 @@ TEST(Art, NineSlicePictureIsLargerThanItsBorders) {
   EXPECT_EQ(cairo_image_surface_get_width(picture), 54 + 58 + 54);
   EXPECT_EQ(cairo_image_surface_get_height(picture), 19 + 22 + 19);
   cairo_surface_destroy(picture);
+}
+
+std::set<std::string> namesOf(const pugi::xpath_node_set& attributes) {
+  std::set<std::string> names;
+  for (const auto& found : attributes) names.insert(found.attribute().value());
+  return names;
+}
+
+TEST(Art, PeopleAreWholeAndMoveAllTheirPieces) {
+  const std::set<std::string> movements{"stand", "strike", "cast", "hit", "cheer", "fall"};
+  for (const int number : {6004, 6009, 6007, 6003, 6013, 6006, 6001, 7001}) {  // a weapon each, and wings
+    const Puppet puppet = makePuppet(number, "TX/people/1.plist");
+    pugi::xml_document armature, sheet;
+    ASSERT_TRUE(armature.load_string(puppet.armature.c_str()));
+    ASSERT_TRUE(sheet.load_string(puppet.sheet.c_str()));
+    EXPECT_EQ(namesOf(armature.select_nodes("//range/@name")), movements) << number;
+    EXPECT_EQ(namesOf(armature.select_nodes("//@image")), namesOf(sheet.select_nodes("//frame/@name")));
+    for (const auto& frame : sheet.child("sheet")) {
+      EXPECT_LE(frame.attribute("x").as_int() + frame.attribute("width").as_int(), puppet.picture->width());
+      EXPECT_LE(frame.attribute("y").as_int() + frame.attribute("height").as_int(), puppet.picture->height());
+    }
+    const std::set<std::string> nodes = namesOf(armature.select_nodes("//@name"));
+    for (const std::string& moved : namesOf(armature.select_nodes("//track/@node")))
+      EXPECT_TRUE(nodes.contains(moved)) << number << " lacks " << moved;
+    // Every movement but the fall leads back to where the next one begins.
+    for (const auto& range : armature.select_nodes("//range[@name!='fall']")) {
+      const std::string end = range.node().attribute("to").value();
+      for (const auto& key :
+           armature.select_nodes(("//track[@property='rotation']/key[@frame=" + end + "]").c_str()))
+        EXPECT_EQ(key.node().attribute("value").as_double(), 0)
+            << number << ' ' << range.node().attribute("name").value();
+    }
+  }
 }
 
 TEST(Art, RealArtWinsAndOnlyChangesArePainted) {

@@ -81,6 +81,7 @@ void paintCrest(Canvas&, const Picture&);    // a coat of arms, icon, [colour]
 void paintPip(Canvas&, const Picture&);      // a small round mark, [colour]
 void paintHeap(Canvas&, const Picture&);     // a heap of diamonds, n=HOW MANY
 void paintMedal(Canvas&, const Picture&);    // a big entry button: an icon in a ring, words below
+void paintStand(Canvas&, const Picture&);    // a ring of light that somebody stands in, [colour], words
 void paintGlow(Canvas&, const Picture&);     // a soft light, [colour]
 void paintSparkle(Canvas&, const Picture&);  // a four-pointed gleam, [colour]
 void paintRing(Canvas&, const Picture&);     // a ring of light, [colour]

@@ -211,6 +211,12 @@ void paintMedal(Canvas& canvas, const Picture& p) {
     drawWords(canvas, p.recipe.words, {1, all.height - caption * 1.12, all.width - 2, caption - 1});
 }
 
+void paintStand(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height(), deep = w * 0.34, caption = std::min(w * 0.22, 36.0);
+  drawCircle(canvas, {0, h - deep, w, deep}, p.tone(palette::gold));
+  drawWords(canvas, p.recipe.words, {1, h - caption, w - 2, caption - 1});
+}
+
 void paintCircle(Canvas& canvas, const Picture& p) {
   drawCircle(canvas, reachOf(p, canvas.box()), p.tone({0x7fb6ff}), p.has("plain"));
 }

@@ -45,6 +45,10 @@ void TextInput::setPlaceholder(std::string_view text) {
   placeholder_.setText(text);
 }
 
+const std::string& TextInput::shownText() const {
+  return shown_.text().empty() ? placeholder_.text() : shown_.text();
+}
+
 void TextInput::refresh() {
   std::string whole = text_ + composing_;
   if (password_) whole = std::string(static_cast<size_t>(characters(whole)), '*');
