@@ -7,9 +7,9 @@
 
 #include "app/MyApp.h"
 #include "app/Scenes.h"
-#include "app/ServerTime.h"
 #include "bench/allocations.h"
 #include "engine/Timeline.h"
+#include "game/ServerTime.h"
 #include "startup.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "app/Fight/FightLayer.h"
-#include "app/Growth.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Meters.h"
+#include "game/Growth.h"
+#include "game/RoleData.h"
 #include "tests/Player.h"
 
 namespace {

@@ -1,7 +1,7 @@
-#include "app/Hero/Servants.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 #include "tests/Player.h"
 
 namespace {

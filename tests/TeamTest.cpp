@@ -1,9 +1,9 @@
-#include "app/Hero/Servants.h"
-#include "app/Lineup/Team.h"
-#include "app/Master/Masters.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/Masters.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
+#include "game/Team.h"
 #include "tests/Player.h"
 
 namespace {

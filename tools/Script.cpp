@@ -5,11 +5,11 @@
 #include <stdexcept>
 #include <string>
 
-#include "app/BugLayer.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
+#include "app/Login/BugLayer.h"
+#include "app/shared/Windows.h"
 #include "engine/Attribute.h"
 #include "engine/nodes/Label.h"
+#include "game/ServerTime.h"
 
 const char scriptCommands[] =
     "scene NAME            a scene or the window of a layout, as ./run --screen\n"

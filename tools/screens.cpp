@@ -9,11 +9,11 @@
 
 #include "app/KQutil.h"
 #include "app/Scenes.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/FileUtils.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
+#include "game/ServerTime.h"
 #include "startup.h"
 #include "tests/TemporaryFolder.h"
 #include "tools/Script.h"

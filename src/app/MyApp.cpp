@@ -2,12 +2,18 @@
 
 #include <SDL_timer.h>
 
-#include "app/BugLayer.h"
+#include "app/Login/BugLayer.h"
 #include "app/Scenes.h"
-#include "app/Windows.h"
+#include "app/shared/Alert.h"
+#include "app/shared/Windows.h"
+#include "app/shared/showNotices.h"
+#include "app/windowTable.h"
 #include "config.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "game/Game.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
 #include "startup.h"
 
 namespace {
@@ -18,6 +24,13 @@ void fitToDisplay(const Window& window) {
   DesignRecord record = fitDesign(window.width(), window.height());
   Stage::get().fit({static_cast<float>(record.width), static_cast<float>(record.height)},
                    record.autoscale == "SHOW_ALL" ? Fit::ShowAll : Fit::FixedHeight);
+}
+
+void askToLeave() {
+  Alert::show(Language::text("common", "leave"), Language::text("common", "leaveText"), Alert::TYPE_YES_NO,
+              [](bool yes) {
+                if (yes) MyApp::get().leave();
+              });
 }
 
 }  // namespace
@@ -32,6 +45,8 @@ MyApp::MyApp(const Options& options)
       resources_(&graphics_),
       stage_(window_, graphics_) {
   current_ = this;
+  setWindows(windowTable());
+  onLeaveLastWindow(askToLeave);
   fitToDisplay(window_);
   stage_.onResize([this] {
     fitToDisplay(window_);
@@ -58,6 +73,9 @@ void MyApp::run(const std::string& scene) {
 bool MyApp::frame(float seconds) {
   try {
     if (!next_.empty()) showNextScene();
+    Game::live();
+    showNotices();
+    KqEventCenter::tellChanges();
     if (!stage_.frame(seconds)) open_ = false;
   } catch (const std::exception& error) {
     reportError(error.what());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The activity centre: a list of activities on two tabs, and the page of the chosen one.
 class ActivityLayer : public ScreenLayer {

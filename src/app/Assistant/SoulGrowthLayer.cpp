@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/Assistant/HolySouls.h"
-#include "app/ConfigData.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "game/ConfigData.h"
+#include "game/HolySouls.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -31,8 +31,7 @@ SoulGrowthLayer::SoulGrowthLayer(const std::string& about)
     openWindow("AssistantUIall/AssistantUIView_tactical_upgrade " + std::to_string(id));
   });
   nodeAt(*uimap.root, "FileNode_skill.Button_upgrade")->onTap([this] { addStar(); });
-  follow(KqEvent::HolySouls, [this] { refresh(); });
-  refresh();
+  follow([this] { refresh(); });
 }
 
 void SoulGrowthLayer::refresh() {
@@ -94,7 +93,6 @@ void SoulGrowthLayer::addStar() {
   if (stars >= HolySouls::mostStars) return MoveMessage::show(Language::text("soul", "mostStars"));
   if (!pay({HolySouls::priceOfStar(soul_)})) return;
   soul_.set("stars", stars + 1);
-  KqEventCenter::raise(KqEvent::HolySouls);
   MoveMessage::show(
       Language::text("soul", "starsUp", {itemRecord(soul_.whole("id")).text("name"), soul_.text("stars")}));
 }

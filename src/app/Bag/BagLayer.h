@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The player's items, a kind at a time, and one of them in detail.
 class BagLayer : public ScreenLayer {
@@ -18,6 +18,6 @@ class BagLayer : public ScreenLayer {
   void teach();  // a servant, with what brings it experience
   void complete(const Record& fragment);
 
-  std::string tab_;
+  std::string tab_ = "equipment";
   int item_ = 0;  // the one in detail; 0 while there is none
 };

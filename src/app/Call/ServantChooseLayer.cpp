@@ -3,13 +3,13 @@
 #include <utility>
 
 #include "app/Call/Summon.h"
-#include "app/ConfigData.h"
-#include "app/Growth.h"
-#include "app/Hero/Servants.h"
-#include "app/Hero/Skills.h"
-#include "app/Language.h"
-#include "app/RoleData.h"
-#include "app/growList.h"
+#include "app/shared/growList.h"
+#include "game/ConfigData.h"
+#include "game/Growth.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
+#include "game/Skills.h"
 
 namespace {
 

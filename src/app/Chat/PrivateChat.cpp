@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <vector>
 
-#include "app/Chat/Chats.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Players.h"
-#include "app/RoleData.h"
-#include "app/growList.h"
+#include "app/shared/Chats.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/TextInput.h"
+#include "game/Language.h"
+#include "game/Players.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Picture.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/ServerTime.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
 #include "app/Fight/HitNumber.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
 #include "engine/nodes/Picture.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
 
 namespace {
 
@@ -90,17 +90,10 @@ float Battlefield::play(std::span<const BattleEvent> events, float pace) {
   const BattleEvent& event = events[0];
   Figure* target = figure(event.target);
   switch (event.kind) {
-    case Kind::Round:
-      return 0.15f;
-    case Kind::Enter:
-      target->arrive();
-      return 0.5f;
-    case Kind::Skill:
-      struck_.clear();
-      return begin(events, pace);
-    case Kind::Fall:
-      target->fall();
-      return restAfterHit(events);
+    case Kind::Round: return 0.15f;
+    case Kind::Enter: target->arrive(); return 0.5f;
+    case Kind::Skill: struck_.clear(); return begin(events, pace);
+    case Kind::Fall: target->fall(); return restAfterHit(events);
     case Kind::Over:
       for (const auto& [seat, figure] : figures_)
         if (seat.first == event.actor.side) figure->cheer();
@@ -109,9 +102,7 @@ float Battlefield::play(std::span<const BattleEvent> events, float pace) {
         banner->setDrawingOrder(overFighters);
       }
       return 1.3f;
-    default:
-      strike(event, *target, pace);
-      return restAfterHit(events);
+    default: strike(event, *target, pace); return restAfterHit(events);
   }
 }
 

@@ -5,9 +5,9 @@
 #include <utility>
 
 #include "app/Fight/Figure.h"
-#include "app/Record.h"
 #include "fight/BattleEvent.h"
 #include "fight/Fighter.h"
+#include "game/Record.h"
 
 // The servant whose pictures show a fighter. Foes without a name of their own borrow one.
 int faceOf(const Fighter& fighter);

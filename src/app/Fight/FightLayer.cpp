@@ -3,18 +3,18 @@
 #include <cstdlib>
 #include <random>
 
-#include "app/ConfigData.h"
 #include "app/Fight/PauseLayer.h"
 #include "app/Fight/SuccessLayer.h"
 #include "app/KQutil.h"
-#include "app/Lineup/Team.h"
-#include "app/RoleData.h"
-#include "app/Strategy/Attackers.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "config.h"
 #include "engine/Log.h"
 #include "engine/Stage.h"
 #include "fight/SampleBattle.h"
+#include "game/Attackers.h"
+#include "game/ConfigData.h"
+#include "game/RoleData.h"
+#include "game/Team.h"
 
 namespace {
 
@@ -90,7 +90,7 @@ void FightLayer::advance(float seconds) {
   if (topWindow() != this) return;
   if (over_) {  // and the result has been closed
     removeFromParent();
-    if (result_ == FIGHTRESULT::WIN && fight_.has("attackers")) meetAttacker();
+    if (result_ == FIGHTRESULT::WIN && fight_.has("attackers")) Attackers::meet();
     return;
   }
   seconds *= static_cast<float>(pace_);

@@ -6,7 +6,7 @@
 
 #include "app/Fight/Battlefield.h"
 #include "app/Fight/FightHud.h"
-#include "app/UILayer.h"
+#include "app/shared/UILayer.h"
 #include "fight/BattleLogic.h"
 
 // The battle window: lets the logic fight step by step and plays each step. The battle rests while another

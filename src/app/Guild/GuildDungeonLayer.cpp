@@ -2,14 +2,14 @@
 
 #include <set>
 
+#include "app/Fight/duel.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Strategy/modes.h"
-#include "app/Task/Tasks.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
+#include "app/shared/showClaim.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -46,7 +46,7 @@ GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/Associati
              fill(row, "ProjectNode_reward_01", step.text("reward1"));
              fill(row, "ProjectNode_reward_02", step.text("reward2"));
              fill(row, "ProjectNode_reward_03", step.text("reward3"));
-             Tasks::showClaim(row, step);
+             showClaim(row, step);
            });
   updateContent();
 }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The guild's dungeon: foes that the members fight together, and the rewards for their boss's level.
 class GuildDungeonLayer : public ScreenLayer {

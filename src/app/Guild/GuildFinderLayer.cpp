@@ -3,20 +3,22 @@
 #include <algorithm>
 #include <set>
 
-#include "app/ConfigData.h"
-#include "app/Guild/DyGuild.h"
 #include "app/Guild/GuildFlagLayer.h"
-#include "app/Guild/checkGuildName.h"
+#include "app/Guild/limitGuildName.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
-#include "app/Windows.h"
-#include "app/growList.h"
-#include "app/makeRoom.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
+#include "app/shared/makeRoom.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/TextInput.h"
+#include "game/ConfigData.h"
+#include "game/DyGuild.h"
+#include "game/Items.h"
+#include "game/Language.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/checkGuildName.h"
 
 namespace {
 
@@ -121,7 +123,7 @@ void GuildFinderLayer::search() {
 void GuildFinderLayer::create() {
   const std::string& name = page("Page_create").at<TextInput>("TextField_input").text();
   if (!checkGuildName(name)) return;
-  if (!RoleData::get().change("diamond", -price)) return Shortage::show("diamond");
+  if (!pay({{Items::diamond, price}})) return;
   Record guild;
   guild.set("name", name);
   guild.set("flag", flag_);

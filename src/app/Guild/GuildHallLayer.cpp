@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "app/Alert.h"
-#include "app/Guild/DyGuild.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Players.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/Button.h"
+#include "game/DyGuild.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/Players.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -49,7 +49,6 @@ void askToLeave(const char* what) {
 
 void setValue(Record& player, const char* value, const std::string& to) {
   player.set(value, to);
-  KqEventCenter::raise(KqEvent::Guild);
 }
 
 void showContribution(const Record& member) {
@@ -86,7 +85,6 @@ void acceptFrom(int level) {
   for (Record* player : requests()) {
     if (player->whole("level") >= level && !accept(*player)) break;
   }
-  KqEventCenter::raise(KqEvent::Guild);
 }
 
 void answerAll(bool yes) {
@@ -94,7 +92,6 @@ void answerAll(bool yes) {
   if (requests().empty()) return MoveMessage::show(say("noRequests"));
   if (yes) return acceptFrom(0);
   for (Record* player : requests()) player->set("asks", "");
-  KqEventCenter::raise(KqEvent::Guild);
 }
 
 void setAutoCheck(const char* value, int to) {
@@ -121,8 +118,7 @@ GuildHallLayer::GuildHallLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
   uimap.at("Button_plus").onTap([] { changeLimit(limitStep); });
   uimap.at("Button_allAccept").onTap([] { answerAll(true); });
   uimap.at("Button_allIgnore").onTap([] { answerAll(false); });
-  follow(KqEvent::Guild, [this] { updateContent(); });
-  updateContent();
+  follow([this] { updateContent(); });
 }
 
 void GuildHallLayer::updateContent() {
@@ -219,7 +215,7 @@ void GuildHallLayer::showRequests() {
              fill(row, "Text_name", player.text("name"));
              fill(row, "Text_level", "Lv:" + player.text("level"));
              map.at("Button_agree").onTap([&player] {
-               if (mayLead() && accept(player)) KqEventCenter::raise(KqEvent::Guild);
+               if (mayLead()) accept(player);
              });
              map.at("Button_refuse").onTap([&player] {
                if (mayLead()) setValue(player, "asks", "");

@@ -1,11 +1,10 @@
 #include "app/Guild/GuildLayer.h"
 
-#include "app/Guild/DyGuild.h"
-#include "app/Language.h"
+#include "game/DyGuild.h"
+#include "game/Language.h"
 
 GuildLayer::GuildLayer() : ScreenLayer("AssociationUIall/AssociationUIView") {
-  follow(KqEvent::Guild, [this] { updateContent(); });
-  updateContent();
+  follow([this] { updateContent(); });
 }
 
 void GuildLayer::updateContent() {

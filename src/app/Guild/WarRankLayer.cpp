@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/Guild/DyGuild.h"
 #include "app/Guild/GuildWarLayer.h"
-#include "app/Language.h"
-#include "app/growList.h"
+#include "app/shared/growList.h"
+#include "game/DyGuild.h"
+#include "game/Language.h"
 
 namespace {
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
-#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/Rewards.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -78,7 +78,6 @@ void ClothesLayer::change() {
   } else if (pay({{silk, silkNeeded}})) {
     servant_.set("outfit" + id, "yes");
   }
-  KqEventCenter::raise(KqEvent::Servants);
   showStates();
 }
 

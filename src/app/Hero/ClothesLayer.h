@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // A servant's wardrobe: outfits to make and to wear.
 class ClothesLayer : public ScreenLayer {

@@ -1,19 +1,20 @@
 #include <algorithm>
 
-#include "app/Growth.h"
-#include "app/Hero/Equipment.h"
 #include "app/Hero/EquipmentLayer.h"
 #include "app/Hero/ServantPanels.h"
-#include "app/Hero/Servants.h"
 #include "app/Hero/Success.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/IconPath.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "game/Equipment.h"
+#include "game/Growth.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -45,7 +46,6 @@ void addStar(Record& servant, int fragment, int needed) {
   if (!pay({{fragment, needed}})) return;
   Record before = servant;
   servant.set("stars", servant.whole("stars") + 1);
-  KqEventCenter::raise(KqEvent::Servants);
   showNewStar(before, servant);
 }
 
@@ -99,17 +99,20 @@ void showInfo(Node& panel, Record& servant) {
   fill(panel, "Text_fightPower_N", std::to_string(Servants::fightPowerOf(servant)));
   fill(panel, "Text_experience_N",
        std::to_string(static_cast<int>(growth.exp)) + "/" + std::to_string(static_cast<int>(growth.needed)));
-  fill(panel, "Image_classLevel", Servants::gradePlate(servant));
+  fill(panel, "Image_classLevel", IconPath::gradePlate(Servants::gradeOf(servant)));
   fill(panel, "Text_classLevel_N", Servants::gradeOf(servant).text("tier"));
   fill(panel, "Text_rebornLevel_N", std::to_string(servant.whole("reborn")));
-  fill(panel, "Image_breakthroughLevel", Servants::breakthroughNumeral(servant));
+  fill(panel, "Image_breakthroughLevel", IconPath::breakthroughNumeral(servant.whole("breakthrough")));
   for (int slot = 1; slot <= Equipment::slots; ++slot)
     showSlot(map.at("ProjectNode_item_0" + std::to_string(slot)), servant, slot);
 
   const bool complete = Equipment::complete(servant);
   map.at("Button_upgradeClass").setVisible(complete);
   map.at("Button_oneKey").setVisible(!complete);
-  map.at("Button_upgradeClass").onTap([&servant] { Equipment::advance(servant); });
+  map.at("Button_upgradeClass").onTap([&servant] {
+    const Record before = servant;
+    if (Equipment::advance(servant)) showAdvance(before, servant);
+  });
   map.at("Button_oneKey").onTap([&servant] {
     if (!Equipment::wearAll(servant)) MoveMessage::show(Language::text("hero", "nothingToWear"));
   });

@@ -1,13 +1,13 @@
 #include "app/Hero/RebirthLayer.h"
 
-#include "app/Hero/Equipment.h"
-#include "app/Hero/Servants.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/Rewards.h"
-#include "app/Windows.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
+#include "game/Equipment.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -84,6 +84,5 @@ void RebirthLayer::begin() {
   uimap.at("Button_reborn").onTap({});  // the window takes a moment to close
   close();
   servant_ = reborn(servant_, perfect_);
-  KqEventCenter::raise(KqEvent::Servants);
   openWindow(makeResult(true));
 }

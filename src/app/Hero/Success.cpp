@@ -1,12 +1,13 @@
 #include "app/Hero/Success.h"
 
-#include "app/ConfigData.h"
-#include "app/Hero/Servants.h"
-#include "app/Hero/Skills.h"
-#include "app/Language.h"
-#include "app/ScreenLayer.h"
-#include "app/Windows.h"
+#include "app/shared/IconPath.h"
+#include "app/shared/ScreenLayer.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Panel.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/Servants.h"
+#include "game/Skills.h"
 
 namespace {
 
@@ -43,8 +44,8 @@ std::shared_ptr<ScreenLayer> makePopup(const std::string& layout, const Record& 
 }
 
 void showGrades(Node& root, const Record& before, const Record& after) {
-  fill(root, "Image_classLevel_old", Servants::gradePlate(before));
-  fill(root, "Image_classLevel_current", Servants::gradePlate(after));
+  fill(root, "Image_classLevel_old", IconPath::gradePlate(Servants::gradeOf(before)));
+  fill(root, "Image_classLevel_current", IconPath::gradePlate(Servants::gradeOf(after)));
   fill(root, "Text_class_before", Servants::gradeOf(before).text("tier"));
   fill(root, "Text_class_after", Servants::gradeOf(after).text("tier"));
 }
@@ -64,8 +65,8 @@ void showAdvance(const Record& before, const Record& after) {
                            "Text_class_after", "Image_baseMap_06_0", "Text_02"})
     popup->uimap.at(part).setVisible(advanced);
   popup->uimap.at("Node_breakthrough").setVisible(!advanced);
-  fill(root, "Image_breakthroughLevel_before", Servants::breakthroughNumeral(before));
-  fill(root, "Image_breakthroughLevel_after", Servants::breakthroughNumeral(after));
+  fill(root, "Image_breakthroughLevel_before", IconPath::breakthroughNumeral(before.whole("breakthrough")));
+  fill(root, "Image_breakthroughLevel_after", IconPath::breakthroughNumeral(after.whole("breakthrough")));
 
   Servants::Attributes from = Servants::attributesOf(before), to = Servants::attributesOf(after);
   for (size_t i = 0; i < to.size(); ++i) {

@@ -2,11 +2,11 @@
 
 #include "app/Hero/ServantPanels.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
 
 // Each row opens with a star, from the second to the fifth, and lets the player choose between attack and
 // defence.
@@ -32,7 +32,6 @@ void showTalents(Node& panel, Record& servant) {
         } else {
           MoveMessage::show(Language::text("hero", "talentLocked", {std::to_string(stars)}));
         }
-        KqEventCenter::raise(KqEvent::Servants);
       });
     }
   }

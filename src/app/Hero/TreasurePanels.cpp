@@ -1,15 +1,15 @@
-#include "app/ConfigData.h"
 #include "app/Hero/ServantPanels.h"
-#include "app/Hero/Servants.h"
 #include "app/Hero/Treasures.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -28,7 +28,6 @@ void strengthen(Record& servant, Reward price) {
   if (level >= servant.whole("level")) return MoveMessage::show(Language::text("hero", "treasureCapped"));
   if (!pay({price})) return;
   servant.set("strengthen", level + 1);
-  KqEventCenter::raise(KqEvent::Servants);
 }
 
 }  // namespace
@@ -95,6 +94,5 @@ void showRefining(Node& panel, Record& servant) {
   nodeAt(panel, "Button_refine")->onTap([&servant, level, price] {
     if (!pay(price)) return;
     servant.set("refine", level + 1);
-    KqEventCenter::raise(KqEvent::Servants);
   });
 }

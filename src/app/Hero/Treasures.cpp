@@ -1,13 +1,13 @@
 #include "app/Hero/Treasures.h"
 
-#include "app/ConfigData.h"
-#include "app/Hero/Servants.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/ScreenLayer.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/ScreenLayer.h"
+#include "app/shared/Windows.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -26,7 +26,6 @@ class TreasureLayer : public ScreenLayer {
       close();
       RoleData::get().gain(treasure, -1);
       servant.set("treasure", "yes");
-      KqEventCenter::raise(KqEvent::Servants);
     });
     uimap.at("Button_compound").onTap([treasure] { openWindow("ItemEarn " + std::to_string(treasure)); });
   }

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "app/Record.h"
 #include "engine/Node.h"
+#include "game/Record.h"
 
 // The treasure that some servants have of their own.
 namespace Treasures {

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/Hero/Servants.h"
-#include "app/Hero/Skills.h"
-#include "app/Hero/welcome.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "app/shared/welcome.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
+#include "game/Skills.h"
 
 namespace {
 

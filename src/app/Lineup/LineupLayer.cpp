@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/Lineup/Team.h"
-#include "app/Master/Masters.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/Masters.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
+#include "game/Team.h"
 
 namespace {
 
@@ -64,9 +64,9 @@ void LineupLayer::showTab(Tab tab) {
   tab_ = tab;
   for (int i = 0; i < 3; ++i) uimap.at<CheckBox>(tabs[i]).setSelected(i == static_cast<int>(tab));
   const RoleData& role = RoleData::get();
-  const std::vector<Record>& candidates = tab == Tab::Master ? role.masters
-                                          : tab == Tab::Soul ? role.souls
-                                                             : role.servants;
+  const Records& candidates = tab == Tab::Master ? role.masters
+                              : tab == Tab::Soul ? role.souls
+                                                 : role.servants;
   auto& pages = uimap.at<PageView>("PageView");
   growList(pages, "HeadUIall/HeadUI_withStar", candidates.size(), candidateStep, [&](Node& icon, size_t i) {
     const int id = candidates[i].whole("id");
@@ -167,7 +167,6 @@ void LineupLayer::save() {
   RoleData& role = RoleData::get();
   role.lineup = lineup_;
   role.player_info.set("fight_power", fightPowerOf(lineup_));
-  KqEventCenter::raise(KqEvent::Lineup);
   MoveMessage::show(Language::text("lineup", "saved"));
   showTeam();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
 // The player's team. What is changed here counts in battles once it is saved.
 class LineupLayer : public ScreenLayer {

@@ -1,12 +1,12 @@
 #include "app/Login/ReadAhead.h"
 
-#include "app/ConfigData.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/Clock.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Painter.h"
 #include "engine/Stage.h"
+#include "game/ConfigData.h"
 
 namespace {
 

@@ -3,15 +3,15 @@
 #include <cstdlib>
 #include <map>
 
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/Mail/Mails.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/Label.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/Mails.h"
 
 namespace {
 
@@ -47,8 +47,7 @@ MailLayer::MailLayer() : ScreenLayer("GeneralUIall/GeneralUIView_mail/GeneralUIV
              });
            });
   uimap.at("Button_oneKey").onTap(claimAll);
-  follow(KqEvent::Mail, [this] { showMarks(); });
-  showMarks();
+  follow([this] { showMarks(); });
 }
 
 void MailLayer::showMarks() {

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "app/ConfigData.h"
-#include "app/Mail/Mails.h"
-#include "app/Pieces.h"
+#include "app/shared/Pieces.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/ConfigData.h"
+#include "game/Mails.h"
 
 namespace {
 

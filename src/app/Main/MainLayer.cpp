@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "app/KQutil.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/Task/Tasks.h"
+#include "app/shared/Pieces.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
+#include "game/RoleData.h"
+#include "game/Tasks.h"
 
 namespace {
 
@@ -32,11 +32,10 @@ int bossBattleLeft(const ServerTime::Date& date) {
 MainLayer::MainLayer() : ScreenLayer("MainUIView") {
   // Over the feature menu's base, which reaches below them.
   for (const char* entrance : {"Node_holeButton", "Node_invadeEnter"}) uimap.at(entrance).setDrawingOrder(1);
-  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::Level, KqEvent::VIPLevel})
-    follow(event, [this] { showPlayer(); });
-  follow(KqEvent::Task, [this] { showTaskMark(); });
-  showPlayer();
-  showTaskMark();
+  follow([this] {
+    showPlayer();
+    showTaskMark();
+  });
   followClock();
 }
 

@@ -1,10 +1,10 @@
-#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
 #include "app/Master/MasterPanels.h"
-#include "app/Master/Masters.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
+#include "app/shared/Pieces.h"
+#include "game/Language.h"
+#include "game/Masters.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 void showAffinity(Node& panel, const Record& master) {
   const int id = master.whole("id"), fragment = Servants::fragmentOf(id);

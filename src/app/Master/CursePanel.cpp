@@ -1,16 +1,16 @@
 #include <algorithm>
 
-#include "app/Alert.h"
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
 #include "app/Master/MasterPanels.h"
-#include "app/Master/Masters.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
 #include "engine/nodes/Armature.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/Masters.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
 #include "app/Master/MasterPanels.h"
-#include "app/Master/Masters.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/Masters.h"
+#include "game/RoleData.h"
 
 namespace {
 

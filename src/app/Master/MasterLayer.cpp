@@ -3,16 +3,16 @@
 #include <cstdlib>
 #include <iterator>
 
-#include "app/ConfigData.h"
-#include "app/Hero/Servants.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
 #include "app/Master/MasterPanels.h"
-#include "app/Master/Masters.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/Masters.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -68,9 +68,8 @@ void MasterLayer::raiseStar() {
   } else {
     absent_.set("level", 1);
     absent_.set("stars", 1);
-    RoleData::get().masters.push_back(absent_);
+    RoleData::get().masters.add(absent_);
     MoveMessage::show(Language::text("master", "joined", {name}));
   }
-  KqEventCenter::raise(KqEvent::Servants);
   show(id);
 }

@@ -5,12 +5,12 @@
 #include <sstream>
 
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/Pieces.h"
-#include "app/Players.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/Language.h"
+#include "game/Players.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "app/Role/SettingLayer.h"
 
-#include "app/Pieces.h"
-#include "app/Settings.h"
-#include "app/makeRoom.h"
 #include "app/public/GlobalHelper.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Settings.h"
+#include "app/shared/makeRoom.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
-#include "app/RoleData.h"
-#include "app/growList.h"
+#include "app/shared/growList.h"
+#include "game/ConfigData.h"
+#include "game/RoleData.h"
 
 namespace {
 

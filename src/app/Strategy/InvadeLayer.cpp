@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <random>
 
-#include "app/ConfigData.h"
-#include "app/Growth.h"
-#include "app/KqEventCenter.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Armature.h"
+#include "game/ConfigData.h"
+#include "game/Growth.h"
+#include "game/KqEventCenter.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -58,8 +58,7 @@ InvadeLayer::InvadeLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Invade") 
              fill(row, "Text_playerLevel_N", "Lv." + team[i]->text("level"));
              fill(row, "Text_serverName_N", modeText("server", {team[i]->text("server")}));
            });
-  follow(KqEvent::Items, [this] { showTeam(); });
-  showTeam();
+  follow([this] { showTeam(); });
   fill(*uimap.root, "LoadingBar_BOSS_HP", lifeLeft());
 }
 
@@ -123,7 +122,6 @@ void InvadeLayer::challenge() {
     player().set("invasion_score", player().number("invasion_score") + damage);
     RoleData::get().gain(trophy, trophies);
     train(player(), experience);
-    KqEventCenter::raise(KqEvent::Level);
     fill(*uimap.root, "LoadingBar_BOSS_HP", lifeLeft());
     return modeWindow("Invade_fightResult",
                       {{"Text_ExpNumber", "+" + std::to_string(experience)},

@@ -1,6 +1,6 @@
 #include "app/Strategy/LabyrinthScreen.h"
 
-#include "app/RoleData.h"
+#include "game/RoleData.h"
 
 LabyrinthScreen::LabyrinthScreen(const std::string& path) : ScreenLayer(path) {
   auto show = [this] {
@@ -8,7 +8,5 @@ LabyrinthScreen::LabyrinthScreen(const std::string& path) : ScreenLayer(path) {
     fill(*uimap.root, "Text_diamond_N", "{diamond}");
     fill(*uimap.root, "Text_dise_N", std::to_string(RoleData::get().amount(die)));
   };
-  follow(KqEvent::Items, show);
-  follow(KqEvent::Currency, show);
-  show();
+  follow(show);
 }

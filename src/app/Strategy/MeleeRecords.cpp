@@ -2,10 +2,10 @@
 
 #include <cstdlib>
 
-#include "app/ConfigData.h"
 #include "app/Strategy/modes.h"
-#include "app/growList.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/Label.h"
+#include "game/ConfigData.h"
 
 std::vector<Record>& meleeRecords() {
   static std::vector<Record> records = [] {

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 

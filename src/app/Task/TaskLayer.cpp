@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/KQutil.h"
-#include "app/Pieces.h"
-#include "app/Task/Tasks.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/Tasks.h"
 
 namespace {
 

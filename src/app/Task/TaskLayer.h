@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
 // The task list with its tabs, achievements and daily tasks.
 class TaskLayer : public ScreenLayer {

@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
-#include "app/Alert.h"
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Players.h"
-#include "app/RoleData.h"
-#include "app/Task/Tasks.h"
-#include "app/Windows.h"
-#include "app/growList.h"
-#include "app/makeRoom.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
+#include "app/shared/makeRoom.h"
+#include "app/shared/showClaim.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/Players.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -79,11 +79,11 @@ void TeacherLayer::showTasks() {
            "GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_dayTask", tasks.size(), taskStep,
            [&](Node& row, size_t i) {
              auto& text = KQutil::createMap(row).at<Label>("Text_taskContent_N");
-                               centreLine(text);
+             centreLine(text);
              text.setPosition(text.position() + Vec2{taskMargin, 0});
              text.setText(tasks[i]->text("text"));
              fill(row, "FileNode_reward", tasks[i]->text("reward1"));
-             Tasks::showClaim(row, *tasks[i]);
+             showClaim(row, *tasks[i]);
            });
 }
 

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <array>
+
+#include "game/Record.h"
+#include "game/Rewards.h"
+
+// The player's holy souls: what they are worth and what raising them takes.
+namespace HolySouls {
+
+constexpr int mostStars = 6;
+
+// Life, magic attack, physical attack, magic defence, physical defence and critical hits.
+using Attributes = std::array<int, 6>;
+
+Record& find(int id);
+int levelCap(const Record& soul);
+Attributes attributesOf(const Record& soul, int levelsMore = 0);
+int powerOf(const Record& soul);
+std::string attributeLine(const Attributes& values, size_t which, const char* between);
+
+Reward priceOfLevel(const Record& soul);
+Reward priceOfStar(const Record& soul);
+
+// The formation technique of the soul's quality, and its level.
+const Record& techniqueOf(const Record& soul);
+int techniqueLevel(const Record& technique);
+void strengthen(const Record& technique);
+
+}  // namespace HolySouls

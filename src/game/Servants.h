@@ -1,0 +1,46 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "game/Record.h"
+
+// The player's servants: what they are worth and what the tables say about them. A servant's record holds
+// its level, stars, grade and whatever else it has been given.
+namespace Servants {
+
+enum Attribute { Life, PhysicalAttack, MagicAttack, PhysicalDefence, MagicDefence };
+using Attributes = std::array<int, 5>;
+
+constexpr int mostStars = 5;
+
+// What each level adds.
+constexpr Attributes breakthroughGain = {1200, 0, 0, 140, 185};
+constexpr int runeGain = 4, strengthenGain = 10;  // to both attacks
+constexpr int refineGain = 2;                     // percent of life and both attacks
+
+// What a treasure adds once it is strengthened far enough.
+struct Milestone {
+  int level;
+  Attribute attribute;
+  int percent;
+};
+constexpr Milestone milestones[] = {{30, MagicAttack, 5}, {40, MagicDefence, 8}, {50, Life, 10}};
+
+Record* find(int id);                     // null for one that the player has not summoned
+void add(int id);                         // to the player's
+void teach(Record& servant, double exp);  // and tells the player
+const Record& careerOf(int id);
+const Record& gradeOf(const Record& servant);
+
+Attributes attributesOf(const Record& servant);
+int fightPowerOf(const Record& servant);
+
+// The item whose pieces make up a servant, a master or a piece of equipment; 0 when there is none.
+int fragmentOf(int whole);
+int fragmentsForStar(const Record& servant);  // for the next one
+
+// One of the numbers that a table's row lists, counted from 1.
+int listed(const Record& row, const std::string& name, int place);
+
+}  // namespace Servants
