@@ -11,6 +11,12 @@
 //   login_button_login_normal 200x80 button gold "登录"      picture, size, motif, its options, words
 //   HeroUI_word_class_{01..07} word $                       a family; "$" is the member's part in braces
 //
+//   TowerUI_button_rank_normal medal cup part=0,30,100,70   the motif fills a part of the picture: x, y,
+//   width and height
+//                                                           in percent
+//   AssociationUI_baseMap_29 field fade=0.1                 its outer tenth fades out
+//   MasterUI_word_activeMaterial word "激活|材料"            "|" begins a new line
+//
 // Without an extension a picture is a PNG. The size is needed only where no layout states one.
 std::map<std::string, Recipe> readTables();
 

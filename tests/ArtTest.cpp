@@ -1,5 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <pugixml.hpp>
+#include <set>
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include "art/Puppet.h"
+
 #include "art/Workshop.h"
 #include "tests/TemporaryFolder.h"
 
@@ -45,6 +53,39 @@ TEST(Art, NineSlicePictureIsLargerThanItsBorders) {
   cairo_surface_destroy(picture);
 }
 
+std::set<std::string> namesOf(const pugi::xpath_node_set& attributes) {
+  std::set<std::string> names;
+  for (const auto& found : attributes) names.insert(found.attribute().value());
+  return names;
+}
+
+TEST(Art, PeopleAreWholeAndMoveAllTheirPieces) {
+  const std::set<std::string> movements{"stand", "strike", "cast", "hit", "cheer", "fall"};
+  for (const int number : {6004, 6009, 6007, 6003, 6013, 6006, 6001, 7001}) {  // a weapon each, and wings
+    const Puppet puppet = makePuppet(number, "TX/people/1.plist");
+    pugi::xml_document armature, sheet;
+    ASSERT_TRUE(armature.load_string(puppet.armature.c_str()));
+    ASSERT_TRUE(sheet.load_string(puppet.sheet.c_str()));
+    EXPECT_EQ(namesOf(armature.select_nodes("//range/@name")), movements) << number;
+    EXPECT_EQ(namesOf(armature.select_nodes("//@image")), namesOf(sheet.select_nodes("//frame/@name")));
+    for (const auto& frame : sheet.child("sheet")) {
+      EXPECT_LE(frame.attribute("x").as_int() + frame.attribute("width").as_int(), puppet.picture->width());
+      EXPECT_LE(frame.attribute("y").as_int() + frame.attribute("height").as_int(), puppet.picture->height());
+    }
+    const std::set<std::string> nodes = namesOf(armature.select_nodes("//@name"));
+    for (const std::string& moved : namesOf(armature.select_nodes("//track/@node")))
+      EXPECT_TRUE(nodes.contains(moved)) << number << " lacks " << moved;
+    // Every movement but the fall leads back to where the next one begins.
+    for (const auto& range : armature.select_nodes("//range[@name!='fall']")) {
+      const std::string end = range.node().attribute("to").value();
+      for (const auto& key :
+           armature.select_nodes(("//track[@property='rotation']/key[@frame=" + end + "]").c_str()))
+        EXPECT_EQ(key.node().attribute("value").as_double(), 0)
+            << number << ' ' << range.node().attribute("name").value();
+    }
+  }
+}
+
 TEST(Art, RealArtWinsAndOnlyChangesArePainted) {
   TemporaryFolder folder;
   folder.write("real/UI/a.png", "real");
@@ -63,5 +104,18 @@ TEST(Art, RealArtWinsAndOnlyChangesArePainted) {
   std::filesystem::remove(folder.path("real/UI/b.png"));
   EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "2")}, 1, 2), 1u);
   EXPECT_EQ(folder.read("real/UI/a.png"), "real");
+}
+// "Words" in DEVELOPERS.md has the ones in use.
+TEST(Art, TextsAndPaintedWordsUseTheAgreedWords) {
+  const std::regex gone("御主|从者|英雄|公会(?!：)|传说副本|空间裂|裂缝|裂隙|王者之战|帐号");
+  const std::filesystem::path art = ART_FOLDER;
+  for (const auto& folder : {art, art.parent_path() / "res/data"})
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+      std::ifstream file(entry.path());
+      std::smatch found;
+      for (std::string line; std::getline(file, line);)
+        if (std::regex_search(line, found, gone))
+          ADD_FAILURE() << entry.path() << ": " << found.str() << " in " << line;
+    }
 }
 }  // namespace

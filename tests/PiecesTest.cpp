@@ -181,7 +181,7 @@ TEST_F(Pieces, AStoryGoesOnByTapsAndEndsOnce) {
 TEST_F(Pieces, ChatEntriesTakeTheRoomOfTheirText) {
   auto view = std::make_shared<ScrollView>();
   view->setSize({608, 300});
-  std::string text = "今晚八点公会集合，记得带上药水。";
+  std::string text = "今晚八点协会集合，记得带上药水。";
   fillChat(*view,
            {{"秋水", text}, {"星野遥", text + text + text + text + text, 5001, true, true}, {"秋水", "好"}});
   float above = view->inner().height;
