@@ -50,12 +50,14 @@ bool windowExists(const std::string& path) {
 }
 
 std::vector<std::string> layoutPaths() {
+  constexpr std::string_view ending = ".xml";
   std::vector<std::string> paths;
-  fs::path folder = packageFolder() + "res/screens";
+  const std::string folder = packageFolder() + "res/screens/";
   for (const auto& entry :
        fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
-    if (entry.path().extension() != ".xml") continue;
-    paths.push_back(fs::relative(entry.path(), folder).replace_extension().generic_string());
+    const std::string file = entry.path().generic_string();
+    if (file.ends_with(ending))
+      paths.push_back(file.substr(folder.size(), file.size() - folder.size() - ending.size()));
   }
   std::sort(paths.begin(), paths.end());
   return paths;
