@@ -9,6 +9,7 @@
 #include "app/shared/Windows.h"
 #include "config.h"
 #include "engine/Log.h"
+#include "engine/Sound.h"
 #include "engine/Stage.h"
 #include "game/ConfigData.h"
 #include "game/RoleData.h"
@@ -79,6 +80,7 @@ void FightLayer::setPace(int pace) {
 }
 
 void FightLayer::advance(float seconds) {
+  field_->setPace(topWindow() == this ? static_cast<float>(pace_) : 0);
   if (topWindow() != this) return;
   if (over_) {  // and the result has been closed
     removeFromParent();
@@ -133,6 +135,7 @@ void FightLayer::finish() {
       repeat();
     });
   }
+  Sound::get().playMusic(result_ == FIGHTRESULT::WIN ? "victory" : "defeat", false);
   openWindow(result);
 }
 
@@ -142,7 +145,13 @@ void FightLayer::repeat() {
   again_();
 }
 
+void FightLayer::onEnter() {
+  UILayer::onEnter();
+  Sound::get().playMusic("battle");
+}
+
 void FightLayer::onExit() {
   UILayer::onExit();
+  Sound::get().playMusic("city");
   if (FIGHT_LOG == 1) print(battle_.GetAllLog());
 }

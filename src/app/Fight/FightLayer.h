@@ -18,6 +18,7 @@ class FightLayer : public UILayer {
   // The player's team against a row of the table "st_fight"; a seed may follow its id.
   explicit FightLayer(const std::string& fight = "1");
 
+  void onEnter() override;
   void onExit() override;
   void place() override;
   void back() override;  // pauses

@@ -17,8 +17,11 @@ constexpr int attempts = 2;  // a day
 constexpr int coin = 39911;
 constexpr float rowStep = 116;
 constexpr int firstLevel = 30;  // of the foes, before the first invasion
+const std::string guards = "6011 6024 6015 ";
 constexpr int soldierGold = 2000, eliteGold = 5000, bossGold = 12000;
-const std::string elites = "6011 6024 6015 6022", bosses = "6011 6016 6012", boss = "6016";
+constexpr int soldier = 6033, boss = 6016;  // who leads the foes
+constexpr int elites[] = {6022, 6014, 6011, 6009, 6019, 6007};
+constexpr float soldierHeight = 120, eliteHeight = 130, bossHeight = 190;
 
 // Of this session.
 int attemptsUsed = 0;
@@ -31,11 +34,15 @@ std::string say(const char* name, std::initializer_list<std::string> values = {}
 }  // namespace
 
 GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/AssociationUIView_copy") {
-  uimap.at("Button_soldier").onTap([this] { fight("ProjectNode_soldier", soldierGold); });
-  uimap.at("Button_boss").onTap([this] { fight("ProjectNode_boss", bossGold); });
-  for (int i = 1; i <= 6; ++i) {
-    std::string foe = "ProjectNode_elite_0" + std::to_string(i);
-    KQutil::createMap(uimap.at(foe)).at("Button_elite").onTap([this, foe] { fight(foe, eliteGold); });
+  uimap.at("Button_soldier").onTap([this] { fight("ProjectNode_soldier", soldier, soldierGold); });
+  uimap.at("Button_boss").onTap([this] { fight("ProjectNode_boss", boss, bossGold); });
+  showFigure(uimap.at("Node_soldierArmature"), soldier, soldierHeight);
+  showFigure(uimap.at("Node_bossArmature"), boss, bossHeight);
+  for (size_t i = 0; i < std::size(elites); ++i) {
+    std::string foe = "ProjectNode_elite_0" + std::to_string(i + 1);
+    Layout map = KQutil::createMap(uimap.at(foe));
+    map.at("Button_elite").onTap([this, foe, i] { fight(foe, elites[i], eliteGold); });
+    showFigure(map.at("Node_eliteArmature"), elites[i], eliteHeight);
   }
   std::vector<const Record*> steps = Tasks::ofKind("boss");
   growList(uimap.at<ScrollView>("ScrollView_reward"), "AssociationUIall/AssociationUIView_copy_rewardItem",
@@ -51,15 +58,15 @@ GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/Associati
   updateContent();
 }
 
-void GuildDungeonLayer::fight(const std::string& foe, int gold) {
+void GuildDungeonLayer::fight(const std::string& foe, int leader, int gold) {
   if (defeated.contains(foe)) return MoveMessage::show(say("defeated"));
   if (attemptsUsed == attempts) return MoveMessage::show(say("noAttempts"));
   ++attemptsUsed;
-  bool last = foe == "ProjectNode_boss";
+  const bool last = leader == boss;
   Record foes;
-  foes.set("foes", last ? bosses : elites);
-  if (last) foes.set("boss", boss);
+  foes.set("foes", guards + std::to_string(leader));
   foes.set("level", firstLevel + RoleData::get().player_info.whole("invade_level"));
+  if (last) foes.set("boss", boss);
   beginBattle(Battles::against(foes), [this, foe, gold, last](const BattleResult& result) {
     if (!result.won) return defeat(result);
     auto window = makeWindow("AssociationUIall/AssociationUIView_copy_fightResult");
@@ -82,7 +89,9 @@ void GuildDungeonLayer::updateContent() {
   fill(root, "Text_invadeLevel", say("invadeLevel", {RoleData::get().player_info.text("invade_level")}));
   fill(root, "Text_associationCoinNumber", "x" + std::to_string(RoleData::get().amount(coin)));
   for (const NodePtr& foe : root.children()) {
-    if (Node* stone = foe->child("TX_association_tombstone"))
-      stone->setVisible(defeated.contains(foe->name()));
+    const bool fallen = defeated.contains(foe->name());
+    if (Node* stone = foe->child("TX_association_tombstone")) stone->setVisible(fallen);
+    for (const char* figure : {"Node_eliteArmature", "Node_bossArmature"})
+      if (Node* place = foe->child(figure)) place->setVisible(!fallen);
   }
 }
