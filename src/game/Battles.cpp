@@ -136,8 +136,8 @@ Battles::Spoils Battles::earn(const BattleResult& result, const Record& row, std
                    .gold = row.whole("gold"),
                    .items = std::move(items),
                    .player = role.player_info};
-  for (const Fighter& fighter : result.fighters) {
-    Record* servant = fighter.side == 0 ? role.servants.find(fighter.unit.static_id.value_or(0)) : nullptr;
+  for (const BattleUnit& unit : result.record.own.units) {
+    Record* servant = role.servants.find(unit.static_id.value_or(0));
     if (!servant) continue;
     spoils.servants.push_back(*servant);
     train(*servant, spoils.servantExp);

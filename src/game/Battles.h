@@ -12,11 +12,12 @@ namespace Battles {
 
 // The player's team against the `foes` of a table's row, as strong as its `level`. The row may name a `boss`
 // with `strips` of life, the `life` that is left of them, the `field` they fight on, and the class that is
-// `weak` there while the others gain a `bonus`. `lineup` is one of the player's numbered ones.
-BattleRecord against(const Record& row, int lineup = 1);
+// `weak` there while the others gain a `bonus`. `lineup` is one of the player's numbered ones, 0 the chosen
+// one.
+BattleRecord against(const Record& row, int lineup = 0);
 // Against another player's team, as it is shown to everybody, and one of `knownPlayers` against another.
-BattleRecord againstPlayer(const Record& player, int lineup = 1);
-BattleRecord between(const Record& one, const Record& other, int lineup = 1);
+BattleRecord againstPlayer(const Record& player, int lineup = 0);
+BattleRecord between(const Record& one, const Record& other, int lineup = 0);
 
 // Fights a battle that nobody watches: other players' ones, or those that are settled at once. Its result
 // holds the record for whoever wants to see it later.
