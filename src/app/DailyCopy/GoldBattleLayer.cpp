@@ -16,7 +16,6 @@ namespace {
 
 constexpr int tries = 2;         // a day
 constexpr int battlefield = 21;  // of the table "st_fight"
-constexpr int damageForGold = 10;
 constexpr float rowStep = 68;
 
 Record& player() {
@@ -29,7 +28,7 @@ int triesLeft() {
 
 std::shared_ptr<UILayer> settle(long long all) {
   const int damage = static_cast<int>(std::min<long long>(all, std::numeric_limits<int>::max()));
-  const int gold = damage / damageForGold;
+  const int gold = damage / ConfigData::get("st_fight", battlefield).whole("damage_for_gold");
   player().set("gold_fights", player().whole("gold_fights") + 1);
   player().set("gold_damage", player().whole("gold_damage") + damage);
   player().set("gold_best", std::max(player().whole("gold_best"), damage));

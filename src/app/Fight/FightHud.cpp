@@ -13,6 +13,7 @@
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
 #include "fight/Strike.h"
+#include "game/ConfigData.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -20,6 +21,7 @@ namespace {
 constexpr float glide = 160;        // percent a second that a bar moves
 constexpr float stripGlide = 6;     // boss life strips a second
 constexpr float comboShown = 1.6f;  // seconds after the last hit
+constexpr float cardStep = 136, cardWidth = 150;
 constexpr float cornerWidth = 80, lifeWidth = 334, lifeHeight = 268;
 constexpr Vec2 damagePlace = {600, 508};  // under the boss's life
 constexpr Vec2 supportPlace = {75, 168};  // over the curse button
@@ -68,9 +70,8 @@ FightHud::FightHud(const Layout& screen, BattleLogic& battle)
     if (!watched_ && battle_.askCurse()) show();
   });
   screen.at("Button_autoFight").onTap([this] { setAuto(!RoleData::get().player_info.whole("fight_auto")); });
-  // Offers and arenas that no battle has yet.
-  for (const char* name :
-       {"Node_boss_blue_01", "Node_boss_blue_02", "Node_boss_red", "Node_goldBattle", "jinyong"})
+  // No battle has them.
+  for (const char* name : {"Node_boss_blue_01", "Node_boss_blue_02", "Node_boss_red", "jinyong"})
     screen.at(name).setVisible(false);
 }
 
@@ -98,8 +99,10 @@ void FightHud::begin(const BattleRecord& record, bool watched) {
   watched_ = watched;
   const Fighter* boss = this->boss();
   screen_.at("Node_boss").setVisible(boss);
-  screen_.at("Node_bossBattle").setVisible(boss);
-  screen_.at("Node_bossBattle").setPosition(damagePlace);
+  damageForGold_ = ConfigData::get("st_fight", record.field).whole("damage_for_gold");
+  screen_.at("Node_bossBattle").setVisible(boss && !damageForGold_);
+  screen_.at("Node_goldBattle").setVisible(damageForGold_);
+  for (const char* panel : {"Node_bossBattle", "Node_goldBattle"}) screen_.at(panel).setPosition(damagePlace);
   screen_.at("Node_playerLife").setVisible(!boss);
   screen_.at("Node_enemyLife").setVisible(!boss);
   auto& coming = screen_.at<Armature>("BOSS");
@@ -124,6 +127,17 @@ void FightHud::place(float width) {
   float x = std::min(342.0f, width / 2 - cornerWidth - lifeWidth / 2);
   screen_.at("Node_playerLife").setPosition({-x, lifeHeight});
   screen_.at("Node_enemyLife").setPosition({x, lifeHeight});
+
+  const Node &curse = screen_.at("Button_lingzhou"), &automatic = screen_.at("Button_autoFight");
+  const float left = curse.position().x + curse.size().width / 2;
+  const float right = automatic.position().x - automatic.size().width / 2;
+  const float step = std::min(cardStep, (right - left - cardWidth) / static_cast<float>(cards_.size() - 1));
+  const float reach = (static_cast<float>(cards_.size() - 1) * step + cardWidth) / 2;
+  const float middle = std::clamp(0.0f, left + reach, std::max(left + reach, right - reach));
+  for (size_t i = 0; i < cards_.size(); ++i) {
+    Node& card = *cards_[i].map.root;
+    card.setPosition({middle + step * (static_cast<float>(i) - 2), card.position().y});
+  }
 }
 
 // The servants take the cards in the order of their positions, around the middle.
@@ -157,6 +171,10 @@ void FightHud::show() {
     goals_[&screen_.at<ProgressBar>("LoadingBar_bossAngry")] = static_cast<float>(boss->angerPercent());
     screen_.at("Image_angryFull").setVisible(boss->angerPercent() == 100);
     screen_.at<Label>("Text_bossBattleHurt_N").setText(std::to_string(battle_.ownDamage()));
+  }
+  if (damageForGold_) {
+    screen_.at<Label>("Text_hurt_N").setText(std::to_string(battle_.ownDamage()));
+    screen_.at<Label>("Text_goldCoin_N").setText(std::to_string(battle_.ownDamage() / damageForGold_));
   }
   size_t place = 0;
   for (const char* bar : {"LoadingBar_ice", "LoadingBar_fire", "LoadingBar_lightning"})

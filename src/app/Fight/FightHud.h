@@ -16,7 +16,7 @@ class FightHud {
 
   // Fits the screen to the battle that has just been set up. Who only watches gives no orders.
   void begin(const BattleRecord& record, bool watched);
-  // Keeps the life groups between the controls in the corners of a display of that width.
+  // Keeps the life groups and the cards between the controls in the corners of a display of that width.
   void place(float width);
   // Shows how the battle stands.
   void show();
@@ -39,6 +39,7 @@ class FightHud {
   Layout screen_;
   BattleLogic& battle_;
   bool watched_ = false;
+  int damageForGold_ = 0;  // where the damage is paid for
   std::array<Card, 5> cards_;
   Layout support_;
   ProgressBar& ownLife_;
