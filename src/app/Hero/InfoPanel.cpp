@@ -72,7 +72,8 @@ void showStarRow(const Layout& map, Record& servant) {
 
 void showCard(Node& panel, Record& servant) {
   const std::string id = servant.text("id");
-  fill(panel, "Image_card", "UI/icon/kapai/" + id + ".jpg");
+  fill(panel, "Image_card",
+       "UI/icon/kapai/" + std::to_string(Servants::lookOf(servant.whole("id"))) + ".jpg");
   nodeAt(panel, "Button_clothesSelect")->onTap([id] { openWindow("HeroUIall/HeroUIView_clothes " + id); });
 }
 

@@ -43,6 +43,7 @@ InvadeLayer::InvadeLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Invade") 
   uimap.at("Button_luckyCoin").onTap([this] { roll(true); });
   uimap.at("Button_buyLuckyCoin").onTap([] { openWindow("ItemEarn " + std::to_string(luckyCoin)); });
   uimap.at("Button_challenge").onTap([this] { challenge(); });
+  uimap.at("Node_armature_player").setScale({-1, 1});                     // turns towards the boss
   for (const char* name : {"Text_signUpState_N", "Text_illustrate_N"}) {  // as wide as their panels
     Node& text = uimap.at(name);
     text.setSize({text.size().width - 2 * margin, text.size().height});
