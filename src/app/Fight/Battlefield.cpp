@@ -4,6 +4,7 @@
 
 #include "app/Fight/HitNumber.h"
 #include "app/KQutil.h"
+#include "engine/Sound.h"
 #include "engine/nodes/Picture.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
@@ -37,6 +38,19 @@ bool strikesOneFoe(std::span<const BattleEvent> events) {
     if (events[i].target.side == user.side || events[i].target.place != events[1].target.place) return false;
   }
   return events.size() > 1;
+}
+
+// Null for what is silent.
+const char* soundOf(const BattleEvent& event) {
+  using Kind = BattleEvent::Kind;
+  switch (event.kind) {
+    case Kind::Skill: return event.actor.place == Seat::master ? "curse" : nullptr;
+    case Kind::Hit: return event.critical ? "critical" : "hit";
+    case Kind::Dodge: return "dodge";
+    case Kind::Heal: return event.amount > 0 ? "heal" : nullptr;
+    case Kind::Fall: return "fall";
+    default: return nullptr;
+  }
 }
 
 }  // namespace
@@ -94,6 +108,7 @@ float Battlefield::play(std::span<const BattleEvent> events, float pace) {
   using Kind = BattleEvent::Kind;
   const BattleEvent& event = events[0];
   Figure* target = figure(event.target);
+  if (const char* sound = soundOf(event)) Sound::get().play(sound);
   switch (event.kind) {
     case Kind::Round: return 0.15f;
     case Kind::Enter: target->arrive(); return 0.5f;

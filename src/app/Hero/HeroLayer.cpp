@@ -6,7 +6,6 @@
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
-#include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
 #include "game/Equipment.h"
@@ -117,7 +116,6 @@ void HeroLayer::fillFrame(Node& frame, int id) const {
   fill(frame, "Image_hero", headPicture(Servants::lookOf(id), "xuanren"));
   fill(frame, "Image_frame", "UI/HeroUI/HeroUI_frame_0" + std::to_string(quality) + ".png");
   fill(frame, "Text_name", upright(somebody.text("name")));
-  KQutil::createMap(frame).at<Label>("Text_name").setOutline({0, 0, 0}, 1);  // weapons stand behind it
   fill(frame, "Image_class",
        somebody.has("career") ? "UI/HeroUI/HeroUI_word_class_0" + somebody.text("career") + ".png" : "-");
   fill(frame, "Image_quality",

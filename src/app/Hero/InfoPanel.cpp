@@ -9,6 +9,7 @@
 #include "app/shared/Pieces.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
+#include "app/shared/speak.h"
 #include "game/Equipment.h"
 #include "game/Growth.h"
 #include "game/KqEventCenter.h"
@@ -74,6 +75,7 @@ void showCard(Node& panel, Record& servant) {
   const std::string id = servant.text("id");
   fill(panel, "Image_card",
        "UI/icon/kapai/" + std::to_string(Servants::lookOf(servant.whole("id"))) + ".jpg");
+  nodeAt(panel, "Button_trumpet")->onTap([id = servant.whole("id")] { speak(id); });
   nodeAt(panel, "Button_clothesSelect")->onTap([id] { openWindow("HeroUIall/HeroUIView_clothes " + id); });
 }
 
