@@ -120,6 +120,8 @@ class Builder {
     auto picture = std::make_unique<Canvas>(part.width, part.height);
     picture->place(whole, grid.x - part.x, grid.y - part.y);
     pugi::xml_node sprite = node(parent, name, joint, parentJoint, "sprite");
+    sprite.append_attribute("width") = part.width;
+    sprite.append_attribute("height") = part.height;
     sprite.append_attribute("anchor") =
         text((joint.x - part.x) / part.width, (part.y + part.height - joint.y) / part.height).c_str();
     sprite.append_attribute("image") = name;
