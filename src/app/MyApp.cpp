@@ -5,12 +5,14 @@
 #include "app/Login/BugLayer.h"
 #include "app/Scenes.h"
 #include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/showNotices.h"
 #include "app/windowTable.h"
 #include "config.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/nodes/Button.h"
 #include "game/Game.h"
 #include "game/KqEventCenter.h"
 #include "game/Language.h"
@@ -47,6 +49,7 @@ MyApp::MyApp(const Options& options)
   current_ = this;
   setWindows(windowTable());
   onLeaveLastWindow(askToLeave);
+  Button::onIdleTap([] { MoveMessage::show(Language::text("common", "notOpen")); });
   fitToDisplay(window_);
   stage_.onResize([this] {
     fitToDisplay(window_);
