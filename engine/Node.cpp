@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/Sound.h"
 #include "engine/Timeline.h"
 
 namespace {
@@ -219,6 +220,7 @@ void Node::onTap(std::function<void()> action) {
 
 void Node::tap() {
   if (!extra_ || !extra_->tap) return;
+  Sound::get().play("tap");
   auto action = extra_->tap;  // the action may replace itself
   action();
 }

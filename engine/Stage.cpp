@@ -5,6 +5,7 @@
 
 #include "engine/Resources.h"
 #include "engine/Scheduler.h"
+#include "engine/Sound.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/ScrollView.h"
 #include "engine/nodes/TextInput.h"
@@ -95,6 +96,7 @@ bool Stage::frame(float seconds) {
   };
   events.key = [this](const std::string& name) { key(name); };
   events.exposed = [] { Node::changed = true; };
+  events.focused = [](bool here) { Sound::get().setAway(!here); };
   events.resized = [this] {
     refit();
     if (resized_) resized_();

@@ -90,7 +90,9 @@ struct Window::Handles {
   void changed(const WindowEvents& events, uint8_t what) {
     if (what == SDL_WINDOWEVENT_SIZE_CHANGED && events.resized) events.resized();
     if (what == SDL_WINDOWEVENT_EXPOSED && events.exposed) events.exposed();
-    if (what == SDL_WINDOWEVENT_FOCUS_LOST && finger) {
+    const bool left = what == SDL_WINDOWEVENT_FOCUS_LOST;
+    if ((left || what == SDL_WINDOWEVENT_FOCUS_GAINED) && events.focused) events.focused(!left);
+    if (left && finger) {
       touch(events, TouchPhase::Cancelled, *finger, fingerPlace);
     }
   }

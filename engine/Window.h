@@ -16,7 +16,8 @@ struct WindowEvents {
   std::function<void(const std::string& text)> composing;  // text still being composed, empty when done
   std::function<void(const std::string& key)> key;         // "Backspace", "Return", "Escape", "Tab"
   std::function<void()> resized;
-  std::function<void()> exposed;  // the platform has lost what was drawn
+  std::function<void()> exposed;           // the platform has lost what was drawn
+  std::function<void(bool here)> focused;  // whether the player has turned to the window, or away from it
 };
 
 // The display: a window, or on a machine without one a frame in memory.

@@ -1,13 +1,15 @@
 #include <gtest/gtest.h>
 
-#include <pugixml.hpp>
-#include <set>
-
+#include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <pugixml.hpp>
 #include <regex>
-#include "art/Puppet.h"
+#include <set>
 
+#include "art/Puppet.h"
+#include "art/Sounds.h"
 #include "art/Workshop.h"
 #include "tests/TemporaryFolder.h"
 
@@ -105,6 +107,7 @@ TEST(Art, RealArtWinsAndOnlyChangesArePainted) {
   EXPECT_EQ(package.fill({task("UI/a.png", "1"), task("UI/b.png", "2")}, 1, 2), 1u);
   EXPECT_EQ(folder.read("real/UI/a.png"), "real");
 }
+
 // "Words" in DEVELOPERS.md has the ones in use.
 TEST(Art, TextsAndPaintedWordsUseTheAgreedWords) {
   const std::regex gone("御主|从者|英雄|公会(?!：)|传说副本|空间裂|裂缝|裂隙|王者之战|帐号");
@@ -117,5 +120,59 @@ TEST(Art, TextsAndPaintedWordsUseTheAgreedWords) {
         if (std::regex_search(line, found, gone))
           ADD_FAILURE() << entry.path() << ": " << found.str() << " in " << line;
     }
+}
+
+std::vector<Score> scoresOf(const std::string& text) {
+  TemporaryFolder folder;
+  folder.write("music.txt", text);
+  return readScores(folder.path("music.txt"));
+}
+
+TEST(Art, ScoresCountFromTheirChordsAndRepeatShorterParts) {
+  const std::vector<Score> scores = scoresOf(
+      "# a comment\n"
+      "song 60 loop\n"
+      "  chords Am:2 F#\n"
+      "  harp*.5 1:.5 3 - 4\n"
+      "  flute a4:2 | bb3+c#5:1\n"
+      "    | -\n"
+      "call 90 peak=.2 horn c4\n");
+  ASSERT_EQ(scores.size(), 2u);
+  EXPECT_EQ(scores[0].length, 4);
+  ASSERT_EQ(scores[0].parts.size(), 2u);
+  std::vector<double> harp, flute;
+  for (const Score::Note& note : scores[0].parts[0].notes) harp.insert(harp.end(), {note.start, note.pitch});
+  for (const Score::Note& note : scores[0].parts[1].notes)
+    flute.insert(flute.end(), {note.start, note.pitch});
+  EXPECT_EQ(harp, (std::vector<double>{0, 57, 0.5, 64, 1.5, 69, 2, 54, 2.5, 61, 3.5, 66}));
+  EXPECT_EQ(flute, (std::vector<double>{0, 69, 2, 58, 2, 73}));
+  EXPECT_EQ(scores[1].parts[0].voice, "horn");
+
+  for (const char* wrong :
+       {"song 60\n  harp h4", "song 60\n  chords G\n  harp 0", "  | c4", "song 60\n  chords H\n harp 1"}) {
+    try {
+      scoresOf(wrong);
+      ADD_FAILURE() << wrong;
+    } catch (const std::runtime_error& error) {
+      EXPECT_NE(std::string(error.what()).find("music.txt:1: "), std::string::npos) << error.what();
+    }
+  }
+}
+
+TEST(Art, SoundsKeepTheirPitchAndLoudnessAndRepeatWithoutAClick) {
+  const Voices voices = {{"plain", Voice({"1", "attack=.01", "release=.3"})}};
+  const Samples once = perform(scoresOf("call 60 peak=.3 room=0 plain a4")[0], voices);
+  EXPECT_NEAR(once.size(), 1.3 * soundRate, 0.05 * soundRate);
+  EXPECT_NEAR(*std::max_element(once.begin(), once.end()), 0.3, 1e-3);
+  int waves = 0;
+  for (int i = soundRate / 4; i < soundRate * 3 / 4; ++i) waves += once[i] < 0 && once[i + 1] >= 0;
+  EXPECT_NEAR(waves, 220, 1);
+
+  const Samples loop = perform(scoresOf("song 60 loop room=.5 plain a4 c4:.7")[0], voices);
+  EXPECT_EQ(loop.size(), static_cast<size_t>(1.7 * soundRate));
+  float steepest = 0;
+  for (size_t i = 1; i < loop.size(); ++i) steepest = std::max(steepest, std::abs(loop[i] - loop[i - 1]));
+  EXPECT_LE(std::abs(loop.front() - loop.back()), steepest);
+  EXPECT_GT(std::abs(loop[soundRate / 500]), 0.001) << "the end does not ring on over the beginning";
 }
 }  // namespace

@@ -7,6 +7,7 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/ScreenLayer.h"
 #include "engine/FileUtils.h"
+#include "engine/Sound.h"
 #include "engine/Stage.h"
 #include "game/Language.h"
 
@@ -40,6 +41,7 @@ void openWindow(const std::string& path) {
 }
 
 void openWindow(std::shared_ptr<UILayer> window) {
+  Sound::get().play(window->sound);
   Stage::get().scene().add(std::move(window));
 }
 
