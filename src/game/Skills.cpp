@@ -19,9 +19,8 @@ int Skills::opened(const Record& before, const Record& after) {
   return 0;
 }
 
-const Record& Skills::row(const Record& servant, int place) {
-  return ConfigData::get("st_skill",
-                         Servants::listed(Servants::careerOf(servant.whole("id")), "skills", place));
+const Record& Skills::row(int servant, int place) {
+  return ConfigData::get("st_skill", Servants::listed(Servants::careerOf(servant), "skills", place));
 }
 
 std::string Skills::icon(int servant, int place) {

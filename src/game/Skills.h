@@ -13,7 +13,7 @@ int colourFor(int place);  // that unlocks it
 bool unlocked(const Record& servant, int place);
 int opened(const Record& before, const Record& after);  // the one that an advance has unlocked, or 0
 
-const Record& row(const Record& servant, int place);  // of the table "st_skill"
+const Record& row(int servant, int place);  // of the table "st_skill"
 std::string icon(int servant, int place);
 
 }  // namespace Skills

@@ -79,8 +79,8 @@ void showAdvance(const Record& before, const Record& after) {
   int skill = Skills::opened(before, after);
   for (const char* part : skillParts) popup->uimap.at(part).setVisible(skill > 0);
   if (skill) {
-    const Record& row = Skills::row(after, skill);
-    fill(root, "Image_skillIcon", Skills::icon(after.whole("id"), skill));
+    const Record& row = Skills::row(after.whole("id"), skill);
+    showSkill(popup->uimap.at("Image_skillIcon"), after.whole("id"), skill);
     fill(root, "Text_skillName", row.text("name"));
     fill(root, "Text_skillIllustrate", row.text("text"));
   }

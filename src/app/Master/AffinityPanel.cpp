@@ -1,6 +1,7 @@
 #include "app/KQutil.h"
 #include "app/Master/MasterPanels.h"
 #include "app/shared/Pieces.h"
+#include "app/shared/Tips.h"
 #include "game/Language.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
@@ -29,6 +30,7 @@ void showMasterSkill(Node& panel, const Record& master) {
   fill(panel, "Text_masterName_N", itemRecord(master.whole("id")).text("name"));
   fill(panel, "Text_masterIllustrate_N", itemRecord(master.whole("id")).text("text"));
   fill(panel, "ProjectNode_skillIcon", "UI/icon/jineng/" + row.text("icon") + ".png");
+  tellSkillWhileHeld(*panel.find("ProjectNode_skillIcon"), row.text("skill"), row.text("text"));
   fill(panel, "Text_skillName_N", row.text("skill"));
   fill(panel, "Text_illustrate_N", row.text("text"));
 }

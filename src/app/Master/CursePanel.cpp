@@ -6,6 +6,7 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Rewards.h"
+#include "app/shared/Tips.h"
 #include "engine/nodes/Armature.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
@@ -48,6 +49,7 @@ void showCurses(Node& panel, Record& master, int chosen) {
     Node& slot = *panel.find("ProjectNode_zhouhen0" + std::to_string(i));
     const bool open = master.whole("stars") >= curse.whole("stars");
     fill(slot, "Image_skillIcon", "UI/icon/jineng/" + curse.text("icon") + ".png");
+    tellSkillWhileHeld(*slot.child("Image_baseMap_01"), curse.text("name"), curse.text("text"));
     fill(slot, "Text_XstarOpen", open ? "-" : Language::text("master", "opensAt", {curse.text("stars")}));
     slot.child("Image_select")->setVisible(i == chosen);
     slot.child("Image_inUse")->setVisible(i == inUse && open);
