@@ -9,14 +9,12 @@
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/Team.h"
-#include "startup.h"
-#include "tests/FreshClient.h"
+#include "tests/game/Rules.h"
 
 namespace {
 
-class StrengthTest : public FreshClient {
+class StrengthTest : public Rules {
  protected:
-  StrengthTest() { startPackaged(); }
   static RoleData& role() { return RoleData::get(); }
   static Record& servant() { return *Servants::find(6013); }  // stands in the first line-up, at place 4
   static Record& master() { return *Masters::find(5003); }    // hers
