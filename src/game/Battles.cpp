@@ -27,21 +27,18 @@ struct Kept {
   int last = 0;
 };
 
-BattleSide ownSide(const Record& row) {
-  const RoleData& role = RoleData::get();
-  BattleSide side = ownTeam(row.whole("weak"), row.whole("bonus"));
+BattleSide ownSide(int lineup, const Record& row = {}) {
+  RoleData& role = RoleData::get();
+  BattleSide side = ownTeam(lineup, row.whole("weak"), row.whole("bonus"));
   side.name = role.player_info.text("name");
   side.icon_id = role.player_info.whole("icon_id");
-  side.master_id = role.lineup.whole("master");
+  side.master_id = role.lineup(lineup).whole("master");
   return side;
 }
 
-BattleSide sideOf(const Record& player) {
-  if (player.text("player_id") == RoleData::get().player_info.text("player_id")) return ownSide({});
-  Record team;
-  team.set("foes", player.text("lineup"));
-  team.set("level", player.text("level"));
-  BattleSide side = foesOf(team);
+BattleSide sideOf(const Record& player, int lineup) {
+  if (player.text("player_id") == RoleData::get().player_info.text("player_id")) return ownSide(lineup);
+  BattleSide side = teamOf(player);
   side.name = player.text("name");
   side.icon_id = player.whole("icon_id");
   return side;
@@ -57,8 +54,8 @@ std::vector<double> livesOf(const std::string& life) {
 
 }  // namespace
 
-BattleRecord Battles::against(const Record& row, int) {
-  BattleRecord battle = {.own = ownSide(row), .enemy = foesOf(row), .seed = anySeed()};
+BattleRecord Battles::against(const Record& row, int lineup) {
+  BattleRecord battle = {.own = ownSide(lineup, row), .enemy = foesOf(row), .seed = anySeed()};
   if (row.has("field") || row.has("sky")) battle.field = row.whole(row.has("sky") ? "id" : "field");
   battle.enemy.name = row.text("name");
   battle.enemy.icon_id = row.whole("boss");
@@ -70,8 +67,11 @@ BattleRecord Battles::againstPlayer(const Record& player, int lineup) {
   return between(RoleData::get().player_info, player, lineup);
 }
 
-BattleRecord Battles::between(const Record& one, const Record& other, int) {
-  return {.own = sideOf(one), .enemy = sideOf(other), .mode = FIGHTMODE::MODE2, .seed = anySeed()};
+BattleRecord Battles::between(const Record& one, const Record& other, int lineup) {
+  return {.own = sideOf(one, lineup),
+          .enemy = sideOf(other, lineup),
+          .mode = FIGHTMODE::MODE2,
+          .seed = anySeed()};
 }
 
 BattleResult Battles::fightOut(const BattleRecord& battle) {

@@ -103,7 +103,7 @@ TEST_F(Rules, ABattleThatIsLeftIsLostAndAVictoryIsEarnedOnce) {
   EXPECT_EQ(player().player_info.number("gold"), gold + row.number("gold"));
   EXPECT_EQ(player().amount(30001), potions + 5);
   ASSERT_EQ(spoils.servants.size(), 5u);
-  EXPECT_EQ(spoils.servants[0].whole("id"), player().lineup.whole("place1"));
+  EXPECT_EQ(spoils.servants[0].whole("id"), player().lineup().whole("place1"));
   EXPECT_LT(spoils.servants[0].number("exp"),
             player().servants.find(spoils.servants[0].whole("id"))->number("exp"));
 }

@@ -161,9 +161,12 @@ float Battlefield::begin(std::span<const BattleEvent> events, float pace) {
 void Battlefield::shoot(std::span<const BattleEvent> hits, float aiming, float pace) {
   std::vector<const Figure*> aimedAt;
   for (const BattleEvent& hit : hits) {
+    using Kind = BattleEvent::Kind;
     const Figure* target = figure(hit.target);
-    if (hit.kind == BattleEvent::Kind::Fall) continue;
-    if (hit.kind == BattleEvent::Kind::Skill || std::count(aimedAt.begin(), aimedAt.end(), target)) return;
+    if (hit.kind == Kind::Fall) continue;
+    if ((hit.kind != Kind::Hit && hit.kind != Kind::Dodge) ||
+        std::count(aimedAt.begin(), aimedAt.end(), target))
+      return;
     aimedAt.push_back(target);
     const Vec2 from = shooter_->middle(), way = target->middle() - from;
     auto shot = std::make_shared<Picture>("UI/zhandouUI/fight_shot_" + shooter_->shot() + ".png");

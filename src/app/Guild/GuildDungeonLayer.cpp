@@ -21,7 +21,7 @@ const std::string guards = "6011 6024 6015 ";
 constexpr int soldierGold = 2000, eliteGold = 5000, bossGold = 12000;
 constexpr int soldier = 6033, boss = 6016;  // who leads the foes
 constexpr int elites[] = {6022, 6014, 6011, 6009, 6019, 6007};
-constexpr float soldierHeight = 120, eliteHeight = 130, bossHeight = 190;
+constexpr float soldierHeight = 135, eliteHeight = 145, bossHeight = 210;
 
 // Of this session.
 int attemptsUsed = 0;
