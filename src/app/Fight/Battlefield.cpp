@@ -24,9 +24,10 @@ constexpr float horizon = 92;
 constexpr float reach = 96;  // between who strikes and who is struck
 constexpr float flight = 0.18f, shotSize = 90;
 
-// Three lanes, the first the farthest, and two rows; the enemy's are the mirror image.
-Figure::Look lookOf(const Fighter& fighter) {
-  int place = fighter.unit.id - 1, lane = place % 3, row = place / 3;
+// Three lanes, the first the farthest, and two rows; the enemy's are the mirror image. Who fights alone
+// stands in the middle.
+Figure::Look lookOf(const Fighter& fighter, bool alone) {
+  int place = fighter.unit.id - 1, lane = alone ? 1 : place % 3, row = place / 3;
   Figure::Look look;
   look.own = fighter.side == 0;
   look.person = look.own ? Servants::lookOf(faceOf(fighter)) : faceOf(fighter);
@@ -77,7 +78,10 @@ Battlefield::Battlefield(const Record& fight, const std::vector<Fighter>& fighte
     part->setTouch(true);  // keeps touches from the windows below
   }
   for (const Fighter& fighter : fighters) {
-    auto* figure = static_cast<Figure*>(add(std::make_shared<Figure>(lookOf(fighter))));
+    const bool alone = std::none_of(fighters.begin(), fighters.end(), [&](const Fighter& other) {
+      return &other != &fighter && other.side == fighter.side;
+    });
+    auto* figure = static_cast<Figure*>(add(std::make_shared<Figure>(lookOf(fighter, alone))));
     figure->setVisible(fighter.present);
     figures_[{fighter.side, fighter.unit.id}] = figure;
   }

@@ -23,7 +23,7 @@ constexpr float stripGlide = 6;     // boss life strips a second
 constexpr float comboShown = 1.6f;  // seconds after the last hit
 constexpr float cardStep = 136, cardWidth = 150;
 constexpr float cornerWidth = 80, lifeWidth = 334, lifeHeight = 268;
-constexpr Vec2 damagePlace = {600, 508};  // under the boss's life
+constexpr Vec2 damagePlace = {600, 551};  // under the boss's life
 constexpr Vec2 supportPlace = {75, 168};  // over the curse button
 constexpr Colour off = {120, 120, 140}, fallen = {90, 90, 100};
 
