@@ -21,7 +21,8 @@ constexpr float farther = 0.12f;       // the part that each further lane takes 
 constexpr int normalSkill = 2;         // the fourth digit of such a skill's id
 constexpr int behindFighters = -1000;  // drawing order
 constexpr float horizon = 92;
-constexpr float reach = 96;  // between who strikes and who is struck
+constexpr float reach = 96;     // between who strikes and who is struck
+constexpr float highest = 160;  // where numbers begin, below the bars
 constexpr float flight = 0.18f, shotSize = 90;
 
 // Three lanes, the first the farthest, and two rows; the enemy's are the mirror image. Who fights alone
@@ -193,6 +194,7 @@ void Battlefield::shoot(std::span<const BattleEvent> hits, float aiming, float p
 void Battlefield::strike(const BattleEvent& event, Figure& target, float pace) {
   struck_.push_back(&target);
   Vec2 top = target.top();
+  top.y = std::min(top.y, highest);
   if (event.kind == BattleEvent::Kind::Dodge) {
     showHitWord(*this, top - Vec2{0, 20}, Language::text("fight", "dodge"), quietInk, pace);
     target.dodge();

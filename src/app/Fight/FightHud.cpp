@@ -8,12 +8,14 @@
 #include "app/Fight/Battlefield.h"
 #include "app/KQutil.h"
 #include "app/shared/Pieces.h"
+#include "app/shared/Tips.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
 #include "fight/Strike.h"
 #include "game/ConfigData.h"
+#include "game/Language.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -66,6 +68,10 @@ FightHud::FightHud(const Layout& screen, BattleLogic& battle)
   support_ = KQutil::createSceneNode("FightUIall/FightUIView_skill");
   support_.root->setPosition(supportPlace);
   screen.at("Button_lingzhou").add(support_.root);
+  for (const char* number : {"1", "2", "3"})
+    tellSkillWhileHeld(support_.at("Image_baseMap_0" + std::string(number)),
+                       Language::text("fight", "gauge" + std::string(number)),
+                       Language::text("fight", "gaugeText" + std::string(number)));
   screen.at("Button_lingzhou").onTap([this] {
     if (!watched_ && battle_.askCurse()) show();
   });
