@@ -2,11 +2,18 @@
 
 #include <algorithm>
 
-#include "game/RoleData.h"
+#include "game/Deeds.h"
+
+namespace {
+
+int whole(long long damage) {
+  return static_cast<int>(std::min<long long>(damage, 1'000'000'000));
+}
+
+}  // namespace
 
 void countDamage(long long damage) {
-  Record& player = RoleData::get().player_info;
-  const auto done = static_cast<double>(damage);
-  player.add("damage", done);
-  player.set("best_damage", std::max(player.number("best_damage"), done));
+  Deeds::did("damage", whole(damage));
+  const int better = whole(damage) - Deeds::today("best damage");
+  if (better > 0) Deeds::did("best damage", better);
 }
