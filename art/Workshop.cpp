@@ -11,6 +11,7 @@
 #include "art/People.h"
 #include "art/Puppet.h"
 #include "art/Tables.h"
+#include "art/Words.h"
 #include "art/motifs/Motifs.h"
 
 namespace fs = std::filesystem;
@@ -60,19 +61,27 @@ void paintMotif(Canvas& canvas, const Picture& p) {
   findMotif(p.recipe.motif)->paint(canvas, p);
 }
 
+// The part of the picture that an option "KEY=X,Y,WIDTH,HEIGHT" names in percent.
+Box partOf(const Picture& p, const char* key) {
+  Box share{0, 0, 100, 100};
+  std::sscanf(p.value(key).c_str(), "%lf,%lf,%lf,%lf", &share.x, &share.y, &share.width, &share.height);
+  return {p.width * share.x / 100, p.height * share.y / 100, p.width * share.width / 100,
+          p.height * share.height / 100};
+}
+
 void paint(Canvas& canvas, const Picture& p) {
-  Box part;  // in percent
-  if (std::sscanf(p.value("part").c_str(), "%lf,%lf,%lf,%lf", &part.x, &part.y, &part.width, &part.height) ==
-      4) {
-    Picture smaller = p;
-    smaller.width *= part.width / 100;
-    smaller.height *= part.height / 100;
-    Canvas within(smaller.width, smaller.height, canvas.scale());
-    paintMotif(within, smaller);
-    canvas.place(within, p.width * part.x / 100, p.height * part.y / 100);
-  } else {
+  if (p.value("part").empty()) {
     paintMotif(canvas, p);
+  } else {
+    const Box part = partOf(p, "part");
+    Picture smaller = p;
+    smaller.width = part.width;
+    smaller.height = part.height;
+    Canvas within(part.width, part.height, canvas.scale());
+    paintMotif(within, smaller);
+    canvas.place(within, part.x, part.y);
   }
+  if (!p.value("words").empty()) drawWords(canvas, p.recipe.words, partOf(p, "words"));
   if (const double share = std::atof(p.value("fade").c_str()); share > 0) canvas.fadeEdges(share);
   finish(canvas, p);
 }

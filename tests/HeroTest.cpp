@@ -64,6 +64,21 @@ TEST_F(Hero, StarsSkillsAndBreakthroughsTakeWhatTheyCost) {
   EXPECT_TRUE(reads("突破石"));  // and where to get it
 }
 
+TEST_F(Hero, AWornOutfitShowsWhereverTheServantStands) {
+  open("HeroUIall/HeroUIView_servant 6013");
+  EXPECT_TRUE(shown("6013"));
+  openWindow("HeroUIall/HeroUIView_clothes 6013");
+  wait(0.5f);
+  in("FileNode_clothes_02", "Panel_click")->tap();  // the next card covers its middle
+  EXPECT_TRUE(shown("601301")) << "the chosen one is not tried on";
+  tap("Button_change");
+  topWindow()->removeFromParent();
+  EXPECT_TRUE(shown("601301"));
+  openWindow("FightUIall/FightUIView 1");
+  wait(0.5f);
+  EXPECT_TRUE(shown("601301"));
+}
+
 TEST_F(Hero, RunesGrowUpToTheirCap) {
   open("HeroUIall/HeroUIView_servant 6004");
   tap("CheckBox_fuwen");

@@ -93,6 +93,10 @@ void paintFrame(Canvas& canvas, const Picture& p) {
     canvas.rectangle({box.x, box.y + box.height * (1 - foot), box.width, box.height * foot});
     canvas.fillDown(palette::blue, palette::night).clear();
   }
+  if (const double head = std::atof(p.value("head").c_str()); head > 0) {
+    canvas.rectangle({box.x, box.y, box.width, box.height * head});
+    canvas.fill(palette::night.with(0.7)).clear();
+  }
   drawRim(canvas, box, radius, rim);
   if (least > 70) corners(canvas, box.inset(-rim * 0.8), std::clamp(least * 0.24, 24.0, 92.0));
 }

@@ -18,6 +18,7 @@ class Panel : public Node {
 
  protected:
   NodePtr copy() const override { return std::make_shared<Panel>(*this); }
+  bool opaque() const override { return backdrop_.filled && backdrop_.opacity >= 255; }
   void drawSelf(Painter& painter, const Affine& place, Tint tint) override {
     backdrop_.draw(painter, look_.size, place, tint);
   }

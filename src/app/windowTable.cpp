@@ -111,6 +111,7 @@ std::shared_ptr<UILayer> make(const std::string& about) {
 }
 
 std::shared_ptr<UILayer> makeAttackerWindow(const std::string& about) {
+  if (about.empty()) return std::make_shared<ScreenLayer>("StrategyUIall/StrategyUIView_Assault_appear");
   return attackerWindow(std::atoi(about.c_str()));
 }
 

@@ -35,6 +35,12 @@ void Servants::teach(Record& servant, double exp) {
   Notices::say(Language::text("hero", "trained", {name, std::to_string(static_cast<int>(exp))}));
 }
 
+int Servants::lookOf(int id) {
+  const Record* servant = find(id);
+  const int outfit = servant ? servant->whole("outfit") : 0;
+  return ConfigData::get("st_outfit", outfit).has("servant") ? outfit : id;
+}
+
 const Record& Servants::careerOf(int id) {
   return ConfigData::get("st_career", ConfigData::get("st_servant", id).whole("career"));
 }

@@ -30,6 +30,7 @@ constexpr Milestone milestones[] = {{30, MagicAttack, 5}, {40, MagicDefence, 8},
 Record* find(int id);                     // null for one that the player has not summoned
 void add(int id);                         // to the player's
 void teach(Record& servant, double exp);  // and tells the player
+int lookOf(int id);  // the number of the pictures that show the player's: the servant's or the worn outfit's
 const Record& careerOf(int id);
 const Record& gradeOf(const Record& servant);
 

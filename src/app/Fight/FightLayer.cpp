@@ -9,6 +9,7 @@
 #include "app/shared/Windows.h"
 #include "config.h"
 #include "engine/Log.h"
+#include "engine/Sound.h"
 #include "engine/Stage.h"
 #include "fight/SampleBattle.h"
 #include "game/Attackers.h"
@@ -87,6 +88,7 @@ void FightLayer::setPace(int pace) {
 }
 
 void FightLayer::advance(float seconds) {
+  field_->setPace(topWindow() == this ? static_cast<float>(pace_) : 0);
   if (topWindow() != this) return;
   if (over_) {  // and the result has been closed
     removeFromParent();
@@ -147,12 +149,20 @@ void FightLayer::showResult() {
       if (!mayRepeat()) return;
       window->removeFromParent();
       begin(anySeed());
+      Sound::get().playMusic("battle");
     });
   }
+  Sound::get().playMusic(result_ == FIGHTRESULT::WIN ? "victory" : "defeat", false);
   openWindow(result);
+}
+
+void FightLayer::onEnter() {
+  UILayer::onEnter();
+  Sound::get().playMusic("battle");
 }
 
 void FightLayer::onExit() {
   UILayer::onExit();
+  Sound::get().playMusic("city");
   if (FIGHT_LOG == 1) print(battle_.GetAllLog());
 }

@@ -6,7 +6,6 @@
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
-#include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
 #include "game/Equipment.h"
@@ -114,10 +113,9 @@ void HeroLayer::fillFrame(Node& frame, int id) const {
   const Record& somebody = ConfigData::get("st_servant", id);
   const Record* mine = recordOf(id);
   const int quality = somebody.whole("quality");
-  fill(frame, "Image_hero", headPicture(id, "xuanren"));
+  fill(frame, "Image_hero", headPicture(Servants::lookOf(id), "xuanren"));
   fill(frame, "Image_frame", "UI/HeroUI/HeroUI_frame_0" + std::to_string(quality) + ".png");
   fill(frame, "Text_name", upright(somebody.text("name")));
-  KQutil::createMap(frame).at<Label>("Text_name").setOutline({0, 0, 0}, 1);  // weapons stand behind it
   fill(frame, "Image_class",
        somebody.has("career") ? "UI/HeroUI/HeroUI_word_class_0" + somebody.text("career") + ".png" : "-");
   fill(frame, "Image_quality",

@@ -9,6 +9,7 @@
 #include "app/shared/Pieces.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
+#include "app/shared/speak.h"
 #include "game/Equipment.h"
 #include "game/Growth.h"
 #include "game/KqEventCenter.h"
@@ -73,6 +74,7 @@ void showStarRow(const Layout& map, Record& servant) {
 void showCard(Node& panel, Record& servant) {
   const std::string id = servant.text("id");
   fill(panel, "Image_card", "UI/icon/kapai/" + id + ".jpg");
+  nodeAt(panel, "Button_trumpet")->onTap([id = servant.whole("id")] { speak(id); });
   nodeAt(panel, "Button_clothesSelect")->onTap([id] { openWindow("HeroUIall/HeroUIView_clothes " + id); });
 }
 
@@ -92,7 +94,7 @@ void showInfo(Node& panel, Record& servant) {
   const int id = servant.whole("id");
   const Growth growth = growthOf(servant);
   Layout map = KQutil::createMap(panel);
-  showFigure(map.at("Node_Armature"), id, figureHeight);
+  showFigure(map.at("Node_Armature"), Servants::lookOf(id), figureHeight);
   fill(panel, "Text_class", Servants::careerOf(id).text("name"));
   fill(panel, "Text_name", itemRecord(id).text("name"));
   fill(panel, "Text_level_N", std::to_string(growth.level));

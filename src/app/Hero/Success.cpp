@@ -27,7 +27,7 @@ std::string digits(int number) {
 std::shared_ptr<ScreenLayer> makePopup(const std::string& layout, const Record& before, const Record& after) {
   auto popup = std::make_shared<ScreenLayer>(layout);
   Node& root = *popup->uimap.root;
-  showFigure(popup->uimap.at("Node_heroArmature"), after.whole("id"), figureHeight);
+  showFigure(popup->uimap.at("Node_heroArmature"), Servants::lookOf(after.whole("id")), figureHeight);
   fill(root, "Text_fightPower_before", digits(Servants::fightPowerOf(before)));
   fill(root, "Text_fightPower_after", digits(Servants::fightPowerOf(after)));
   auto* shade = root.make<Panel>();  // the popup's own plates let much through

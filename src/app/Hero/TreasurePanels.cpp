@@ -38,10 +38,8 @@ void showTreasure(Node& panel, Record& servant) {
   nodeAt(panel, "Image_BJicon")->onTap([&servant] { Treasures::describe(servant); });
   fill(panel, "Text_name", treasure.text("name"));
   fill(panel, "Text_tip_number_N", "+" + std::to_string(servant.whole("strengthen")) + "%");
-  fill(panel, "Text_strengthenLevel_N",
-       Language::text("hero", "strengthened", {std::to_string(servant.whole("strengthen"))}));
-  fill(panel, "Text_refineLevel_N",
-       Language::text("hero", "refined", {std::to_string(servant.whole("refine"))}));
+  fill(panel, "Text_strengthenLevel_N", std::to_string(servant.whole("strengthen")));
+  fill(panel, "Text_refineLevel_N", std::to_string(servant.whole("refine")));
 }
 
 void showStrengthening(Node& panel, Record& servant) {

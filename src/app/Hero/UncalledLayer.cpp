@@ -4,6 +4,7 @@
 
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
+#include "app/shared/speak.h"
 #include "app/shared/welcome.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -30,6 +31,7 @@ UncalledLayer::UncalledLayer(const std::string& about)
   fill(root, "LoadingBar", std::to_string(std::min(100, 100 * owned / needed)));
   fill(root, "Text_starUpgrade_fenzi", std::to_string(owned));
   fill(root, "Text_starUpgrade_fenmu", std::to_string(needed));
+  uimap.at("Button_trumpet").onTap([id] { speak(id); });
   uimap.at("Button_call").setVisible(owned >= needed);
   uimap.at("Button_getFragment").setVisible(owned < needed);
   uimap.at("Button_call").onTap([this, id, fragment, needed] { summon(id, fragment, needed); });

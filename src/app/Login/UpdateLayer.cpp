@@ -15,8 +15,7 @@ constexpr double slice = 0.008;  // seconds of a frame
 }  // namespace
 
 UpdateLayer::UpdateLayer() : LoginScreen("LoginUIall/LoginUIView_update") {
-  uimap.at("Button_update").setVisible(false);                 // it begins by itself
-  uimap.at<Label>("Text_process").setOutline({60, 30, 0}, 2);  // it lies half on the bright bar
+  uimap.at("Button_update").setVisible(false);  // it begins by itself
   wireCleanButton(uimap);
   animate([this](float) { return read(); });
 }

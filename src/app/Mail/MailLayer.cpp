@@ -4,14 +4,12 @@
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
-#include "engine/nodes/Label.h"
 #include "game/Language.h"
 #include "game/Mails.h"
 
 namespace {
 
 constexpr float rowStep = 79;
-constexpr Colour themeInk = {50, 22, 0};  // on the rows' bright ground
 
 }  // namespace
 
@@ -27,7 +25,6 @@ void MailLayer::showMails() {
            mails.size(), rowStep, [&](Node& row, size_t) {
              row.setName(mail->text("id"));
              fill(row, "Text_theme_N", mail->text("theme"));
-             KQutil::createMap(row).at<Label>("Text_theme_N").setInk(themeInk);
              fill(row, "Text_from_N", Language::text("main", "mailFrom", {mail->text("from")}));
              fill(row, "Text_date_N", mail->text("date"));
              row.find("Image_mail_01")->setVisible(Mails::isNew(*mail));

@@ -51,9 +51,9 @@ void MainLayer::onExit() {
 
 // The dial shares the handbook's spot, but only the handbook keeps to the display's edge.
 void MainLayer::place() {
-  ScreenLayer::place();
-  // The scenery is as wide as the canvas; it grows on wider displays.
+  // The scenery grows as a whole, so that its lights stay where they are in the picture.
   uimap.at("Node_bg").setScale(std::max(1.0f, Stage::get().size().width / canvas.width));
+  ScreenLayer::place();
   Node& dial = uimap.at("Button_dial");
   dial.setPosition({uimap.at("Button_newHandBook").position().x, dial.position().y});
 }

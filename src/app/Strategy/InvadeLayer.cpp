@@ -23,7 +23,6 @@ constexpr double fullLife = 400000;
 constexpr int experience = 1200;
 constexpr int othersBest = 76;    // points
 constexpr float throwing = 1.2f;  // seconds
-constexpr float margin = 12;
 constexpr float memberStep = 96;  // from row to row
 
 Record& player() {
@@ -43,11 +42,6 @@ InvadeLayer::InvadeLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Invade") 
   uimap.at("Button_luckyCoin").onTap([this] { roll(true); });
   uimap.at("Button_buyLuckyCoin").onTap([] { openWindow("ItemEarn " + std::to_string(luckyCoin)); });
   uimap.at("Button_challenge").onTap([this] { challenge(); });
-  for (const char* name : {"Text_signUpState_N", "Text_illustrate_N"}) {  // as wide as their panels
-    Node& text = uimap.at(name);
-    text.setSize({text.size().width - 2 * margin, text.size().height});
-  }
-  uimap.at("Text_signUpState_N").setPosition(uimap.at("Text_signUpState_N").position() + Vec2{margin, 0});
   std::vector<const Record*> team;
   for (const auto& [id, member] : ConfigData::table("st_invader")) team.push_back(&member);
   growList(uimap.at<ScrollView>("ScrollView_teamList"), "StrategyUIall/StrategyUIView_Invade_playerListItem",

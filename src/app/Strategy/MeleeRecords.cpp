@@ -4,7 +4,6 @@
 
 #include "app/Strategy/modes.h"
 #include "app/shared/growList.h"
-#include "engine/nodes/Label.h"
 #include "game/ConfigData.h"
 
 std::vector<Record>& meleeRecords() {
@@ -31,8 +30,6 @@ MeleeRecordLayer::MeleeRecordLayer() : ScreenLayer("StrategyUIall/StrategyUIView
              fill(row, "AtlasLabel_green", won ? amount : "-");
              fill(row, "AtlasLabel_red", won ? "-" : amount);
              fill(row, "Text_goldCoin_N", "-");
-             for (const char* label : {"Text_Level", "Text_LevelNumber"})  // lie on the portrait
-               dynamic_cast<Label&>(*row.find(label)).setOutline({0, 0, 0}, 2);
              row.find("Button_fightReview")->onTap([foe = std::atoi(records[i].text("lineup").c_str())] {
                replay(foe);
              });

@@ -1,13 +1,13 @@
 #include "app/Strategy/modes.h"
 
 #include "app/shared/Pieces.h"
-#include "app/shared/Windows.h"
+#include "app/shared/ScreenLayer.h"
 #include "engine/nodes/Panel.h"
 #include "game/Language.h"
 
 std::shared_ptr<UILayer> modeWindow(const std::string& layout,
                                     std::initializer_list<std::pair<std::string_view, std::string>> values) {
-  std::shared_ptr<UILayer> window = makeWindow("StrategyUIall/StrategyUIView_" + layout);
+  auto window = std::make_shared<ScreenLayer>("StrategyUIall/StrategyUIView_" + layout);
   for (const auto& [node, value] : values) fill(*window->uimap.root, node, value);
   return window;
 }

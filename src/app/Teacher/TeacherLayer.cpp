@@ -7,10 +7,8 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
-#include "app/shared/makeRoom.h"
 #include "app/shared/showClaim.h"
 #include "engine/nodes/CheckBox.h"
-#include "engine/nodes/Label.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/Players.h"
@@ -18,7 +16,7 @@
 
 namespace {
 
-constexpr float taskStep = 97, taskMargin = 14, cardStep = 170;
+constexpr float taskStep = 97, cardStep = 170;
 constexpr size_t cards = 5;  // side by side
 constexpr int gift = 30010;  // restores stamina
 constexpr int giftTask = 604;
@@ -78,10 +76,7 @@ void TeacherLayer::showTasks() {
   growList(uimap.at<ScrollView>("ScrollView_taskList"),
            "GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_dayTask", tasks.size(), taskStep,
            [&](Node& row, size_t i) {
-             auto& text = KQutil::createMap(row).at<Label>("Text_taskContent_N");
-             centreLine(text);
-             text.setPosition(text.position() + Vec2{taskMargin, 0});
-             text.setText(tasks[i]->text("text"));
+             fill(row, "Text_taskContent_N", tasks[i]->text("text"));
              fill(row, "FileNode_reward", tasks[i]->text("reward1"));
              showClaim(row, *tasks[i]);
            });

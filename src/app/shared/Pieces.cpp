@@ -10,6 +10,7 @@
 #include "app/shared/growText.h"
 #include "app/shared/makeRoom.h"
 #include "engine/Timeline.h"
+#include "engine/nodes/Armature.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
@@ -165,12 +166,24 @@ std::string headPicture(int servant, const char* folder) {
   return std::string("UI/icon/") + folder + '/' + std::to_string(servant) + ".png";
 }
 
-void showFigure(Node& place, int who, float height) {
-  constexpr float widthToHeight = 0.75f, feet = 0.025f;  // of the pictures
+NodePtr makeFigure(int look, float height) {
+  constexpr float armatureHeight = 490;
+  const std::string name = std::to_string(look);
+  auto alive = std::make_shared<Armature>("TX/people/" + name + ".ExportJson", name, "stand");
+  if (alive->body()) {
+    alive->setScale(height / armatureHeight);
+    return alive;
+  }
+  constexpr float widthToHeight = 132 / 466.0f;
+  auto still = std::make_shared<Picture>(headPicture(look, "xuanren"));
+  still->setSize({widthToHeight * height, height});
+  still->setAnchor({0.5f, 0});
+  return still;
+}
+
+void showFigure(Node& place, int look, float height) {
   place.removeChildren();
-  Node* figure = place.add(std::make_shared<Picture>(headPicture(who, "zhandou")));
-  figure->setSize({widthToHeight * height, height});
-  figure->setAnchor({0.5f, feet});
+  place.add(makeFigure(look, height));
 }
 
 std::string itemPicture(int id) {

@@ -36,8 +36,11 @@ struct HeadLook {
 void showHead(Node& icon, int servant, const HeadLook& look = {});
 NodePtr makeHeadIcon(int servant, const HeadLook& look = {});
 
-// Lets a servant, master or holy soul stand on the empty node that waits for one, `height` units tall.
-void showFigure(Node& place, int who, float height);
+// A servant, master or holy soul in full figure, `height` units tall, who breathes, blinks and knows the
+// movements of its armature; a still picture where there is none. `look` is the number of its pictures.
+NodePtr makeFigure(int look, float height);
+// Lets one stand on the empty node that waits for it.
+void showFigure(Node& place, int look, float height);
 
 // The picture of an item or of somebody's card.
 std::string itemPicture(int id);

@@ -45,12 +45,6 @@ void centreText(Label& text) {
   text.setStyle(style);
 }
 
-void centreLine(Label& text) {
-  TextStyle style = text.style();
-  style.valign = Align::Centre;
-  text.setStyle(style);
-}
-
 void fitWidth(Label& line, float width) {
   line.setScale(std::min(1.0f, width / std::max(line.size().width, 1.0f)));
 }

@@ -9,7 +9,6 @@
 bool makeRoom(Label& text, float most = 320);
 
 void centreText(Label& text);  // in its box
-void centreLine(Label& text);  // between the top and the bottom of its box
 
 // Shrinks a line that is wider than its place.
 void fitWidth(Label& line, float width);
