@@ -5,6 +5,7 @@
 
 #include "game/Battles.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Game.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
@@ -73,6 +74,7 @@ Attackers::Earned Attackers::settle(int id, long long damage, const std::string&
     all().of(id).set("life", lifeLeft);
   } else {
     all().remove(id);
+    Deeds::did("attacker");
   }
   return earned;
 }

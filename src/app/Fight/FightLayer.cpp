@@ -13,6 +13,7 @@
 #include "engine/Stage.h"
 #include "game/ConfigData.h"
 #include "game/RoleData.h"
+#include "game/countDamage.h"
 
 namespace {
 
@@ -108,6 +109,7 @@ float FightLayer::playNext() {
     hud_.show();
     field_->showLife(battle_.fighters());
   }
+  if (ending_) countCurse(event);
   if (event.actor.side == 1) hud_.showCombo(0);
   if (event.actor.side == 0 && event.kind == BattleEvent::Kind::Hit) hud_.showCombo(event.combo);
   return field_->play(events, static_cast<float>(pace_));

@@ -10,6 +10,7 @@
 #include "app/shared/Windows.h"
 #include "engine/Motion.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 
@@ -99,6 +100,7 @@ void MeleeLayer::search() {
 }
 
 void MeleeLayer::fight(const Record& opponent) {
+  Deeds::did("melee");
   player().set("melee_tries", player().number("melee_tries") - 1);
   beginBattle(Battles::againstPlayer(opponent), [this, &opponent](const BattleResult& result) {
     const bool won = result.won;

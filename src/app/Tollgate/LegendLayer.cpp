@@ -7,6 +7,7 @@
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -30,6 +31,7 @@ Record foesOf(const Record& legend) {
 
 std::shared_ptr<UILayer> settle(const Record& legend, const BattleResult& result) {
   RoleData::get().player_info.add("legend_fights", 1);
+  Deeds::did("legend");
   if (!result.won) return defeat(result);
   const Reward fragments = {Servants::fragmentOf(legend.whole("boss")), legend.whole("fragments")};
   return victory(result, Battles::earn(result, ConfigData::get("st_fight", battlefield), {fragments}));
