@@ -58,8 +58,11 @@ Record usualServant(int id, int level) {
   servant.set("id", id);
   servant.set("level", level);
   servant.set("stars", usualStars);
-  servant.set("grade", 1 + level / levelsAGrade);
-  servant.set("breakthrough", level / levelsABreakthrough);
+  const auto within = [](int value, const char* table) {
+    return std::min(value, static_cast<int>(ConfigData::table(table).size()));
+  };
+  servant.set("grade", within(1 + level / levelsAGrade, "st_grade"));
+  servant.set("breakthrough", within(level / levelsABreakthrough, "st_breakthrough"));
   for (int skill = 1; skill <= Skills::count; ++skill)
     servant.set("skill" + std::to_string(skill), level / 2);
   return servant;
