@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/KQutil.h"
+#include "app/shared/Alert.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
@@ -54,28 +55,56 @@ LineupLayer::LineupLayer(const std::string& number)
   uimap.at("Button_relevance").onTap([this] { link(); });
   uimap.at("Button_unrelevance").onTap([this] { link(); });
   uimap.at("Button_save").onTap([this] { save(); });
+  uimap.at("Button_back").onTap([this] { back(); });
+  if (!number.empty()) uimap.at("Button_fight").onTap([this] { back(); });
   auto& pages = uimap.at<PageView>("PageView");
   uimap.at("Button_left").onTap([&pages] { pages.showPage(std::max(0, pages.page() - 1)); });
   uimap.at("Button_right").onTap([&pages] { pages.showPage(std::min(pages.pages() - 1, pages.page() + 1)); });
-  showTab(Tab::Servant);
-  showTeam();
+  follow([this] { show(); });
+}
+
+const Record& LineupLayer::saved() const {
+  return RoleData::get().lineup(lineup_.whole("id"));
+}
+
+bool LineupLayer::changed() const {
+  return !std::equal(lineup_.begin(), lineup_.end(), saved().begin(), saved().end());
+}
+
+void LineupLayer::back() {
+  if (!changed()) return ScreenLayer::back();
+  Alert::show(Language::text("lineup", "leaveTitle"), Language::text("lineup", "leave"), Alert::TYPE_YES_NO,
+              [this, alive = std::weak_ptr(shared_from_this())](bool yes) {
+                if (!alive.expired() && (!yes || save())) ScreenLayer::back();
+              });
 }
 
 void LineupLayer::showTab(Tab tab) {
+  if (tab != tab_) uimap.at<PageView>("PageView").scrollTo(0);
   tab_ = tab;
-  for (int i = 0; i < 3; ++i) uimap.at<CheckBox>(tabs[i]).setSelected(i == static_cast<int>(tab));
+  show();
+}
+
+void LineupLayer::show() {
+  showCandidates();
+  showTeam();
+}
+
+void LineupLayer::showCandidates() {
+  for (int i = 0; i < 3; ++i) uimap.at<CheckBox>(tabs[i]).setSelected(i == static_cast<int>(tab_));
   const RoleData& role = RoleData::get();
-  const Records& candidates = tab == Tab::Master ? role.masters
-                              : tab == Tab::Soul ? role.souls
-                                                 : role.servants;
+  const Records& candidates = tab_ == Tab::Master ? role.masters
+                              : tab_ == Tab::Soul ? role.souls
+                                                  : role.servants;
   auto& pages = uimap.at<PageView>("PageView");
   growList(pages, "HeadUIall/HeadUI_withStar", candidates.size(), candidateStep, [&](Node& icon, size_t i) {
     const int id = candidates[i].whole("id");
-    showHead(icon, id, {.stars = candidates[i].whole("stars")});
+    const bool deployed = placeOf(id) || id == lineup_.whole("master") || id == lineup_.whole("soul");
+    showHead(icon, id, {.stars = candidates[i].whole("stars"), .selected = deployed});
     onPieceTap(icon, [this, id] { chooseCandidate(id); });
   });
+  if (candidates.empty()) sayEmpty(pages, Language::text("lineup", "none"));
   for (const char* arrow : {"Button_left", "Button_right"}) uimap.at(arrow).setVisible(pages.pages() > 1);
-  showTeam();
 }
 
 void LineupLayer::showTeam() {
@@ -96,9 +125,8 @@ void LineupLayer::showTeam() {
   const int partner = lineup_.whole(placeName(linked));
   fill(*uimap.root, "ProjectNode_relevanceMaster", std::to_string(master));
   fill(*uimap.root, "ProjectNode_revelanceServant", partner ? std::to_string(partner) : "-");
-  const bool joins = !partner || (place_ && place_ != linked);
-  uimap.at("Button_relevance").setVisible(joins);
-  uimap.at("Button_unrelevance").setVisible(!joins);
+  uimap.at("Button_relevance").setVisible(joins());
+  uimap.at("Button_unrelevance").setVisible(!joins());
 
   for (int career = 1; career <= Masters::careers; ++career) {
     Node& icon = uimap.at(numbered("ProjectNode_xiangxing", career));
@@ -109,18 +137,13 @@ void LineupLayer::showTeam() {
   soul.removeChildren();
   if (int id = lineup_.whole("soul")) soul.add(makeHeadIcon(id))->setScale(0.8f);
 
-  const Record& saved = RoleData::get().lineup(lineup_.whole("id"));
-  const bool changed = !std::equal(lineup_.begin(), lineup_.end(), saved.begin(), saved.end());
-  uimap.at("Button_save").setVisible(changed);
-  uimap.at("Button_fight").setVisible(!changed);
+  uimap.at("Button_save").setVisible(changed());
+  uimap.at("Button_fight").setVisible(!changed());
 }
 
 // Somebody who stands in the team steps aside; others take the chosen place or the first free one.
 void LineupLayer::chooseCandidate(int id) {
-  if (tab_ != Tab::Servant) {
-    lineup_.set(tab_ == Tab::Master ? "master" : "soul", id);
-    return showTeam();
-  }
+  if (tab_ != Tab::Servant) return lineup_.set(tab_ == Tab::Master ? "master" : "soul", id);
   int count = 0, free = 0;
   for (int place = places; place >= 1; --place) {
     const int there = lineup_.whole(placeName(place));
@@ -142,7 +165,6 @@ void LineupLayer::chooseCandidate(int id) {
   }
   lineup_.set("link", placeOf(partner));  // the master goes with its partner
   place_ = 0;
-  showTeam();
 }
 
 int LineupLayer::placeOf(int servant) const {
@@ -154,28 +176,30 @@ int LineupLayer::placeOf(int servant) const {
 
 void LineupLayer::choosePlace(int place) {
   place_ = place == place_ ? 0 : place;
-  if (tab_ != Tab::Servant) return showTab(Tab::Servant);
-  showTeam();
+  showTab(Tab::Servant);
+}
+
+// Whether the master can join somebody: it has no partner, or another one is chosen.
+bool LineupLayer::joins() const {
+  const int linked = lineup_.whole("link");
+  return !linked || (place_ && place_ != linked);
 }
 
 void LineupLayer::link() {
-  const int linked = lineup_.whole("link");
-  if (uimap.at("Button_unrelevance").visible()) {
-    lineup_.set("link", 0);
-  } else if (place_ && lineup_.whole(placeName(place_))) {
-    lineup_.set("link", place_);
-  } else {
+  if (joins() && !lineup_.whole(placeName(place_)))
     return MoveMessage::show(Language::text("lineup", "choosePartner"));
-  }
-  if (linked != lineup_.whole("link")) place_ = 0;
-  showTeam();
+  lineup_.set("link", joins() ? place_ : 0);
+  place_ = 0;
 }
 
-void LineupLayer::save() {
+bool LineupLayer::save() {
   int standing = 0;
   for (int place = 1; place <= places; ++place) standing += lineup_.whole(placeName(place)) != 0;
-  if (!standing) return MoveMessage::show(Language::text("lineup", "empty"));
+  if (!standing) {
+    MoveMessage::show(Language::text("lineup", "empty"));
+    return false;
+  }
   RoleData::get().lineup(lineup_.whole("id")) = lineup_;
   MoveMessage::show(Language::text("lineup", "saved"));
-  showTeam();
+  return true;
 }
