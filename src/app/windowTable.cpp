@@ -98,6 +98,8 @@
 #include "app/shared/ItemSources.h"
 #include "app/shared/StoryLayer.h"
 #include "game/DyGuild.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -118,6 +120,13 @@ std::shared_ptr<UILayer> makeAttackerWindow(const std::string& about) {
 std::shared_ptr<UILayer> makeGuildWindow(const std::string&) {
   if (DyGuild::get().joined()) return std::make_shared<GuildLayer>();
   return std::make_shared<GuildFinderLayer>();
+}
+
+// Who is not the player's yet introduces itself.
+std::shared_ptr<UILayer> makeServantWindow(const std::string& about) {
+  const int id = about.empty() ? RoleData::get().lineup().whole("place1") : std::atoi(about.c_str());
+  if (Servants::find(id)) return std::make_shared<ServantLayer>(id);
+  return make<UncalledLayer>(about);
 }
 
 // Screens with rules of their own.
@@ -165,7 +174,7 @@ WindowMakers windowTable() {
       {"HeroUIall/HeroUIView", make<HeroLayer>},
       {"HeroUIall/HeroUIView_clothes", make<ClothesLayer>},
       {"HeroUIall/HeroUIView_compound", make<CompoundLayer>},
-      {"HeroUIall/HeroUIView_servant", make<ServantLayer>},
+      {"HeroUIall/HeroUIView_servant", makeServantWindow},
       {"HeroUIall/HeroUIView_servantInfo_reborn", make<RebirthLayer>},
       {"HeroUIall/HeroUIView_servantUncallInfo", make<UncalledLayer>},
       {"ItemEarn", make<ItemSources>},

@@ -14,9 +14,11 @@
 #include "game/Language.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
+#include "game/Runes.h"
 #include "game/Servants.h"
 #include "game/Skills.h"
 #include "game/Strengthening.h"
+#include "game/Treasures.h"
 
 namespace {
 
@@ -27,7 +29,6 @@ using enum ATTRTYPE;
 // Percent that a star, a grade and a rebirth add to what the levels bring.
 constexpr int perStar = 15, perGrade = 3, perRebirth = 10;
 constexpr int superSkillRate = 10;  // percent, once the skill is open
-constexpr int treasureRate = 10;    // percent, that a treasure brings as it is
 constexpr int skillLevelPower = 20;
 
 constexpr std::array main = {HP, WULI_ATTACK, MOFA_ATTACK, WULI_DEFEND, MOFA_DEFEND};
@@ -124,23 +125,23 @@ void addGrowth(Gains& all, const Record& servant) {
 }
 
 void addTreasure(Gains& all, const Record& servant) {
-  if (!servant.has("treasure")) return;
-  const int level = servant.whole("strengthen"), refined = servant.whole("refine") * Servants::refineGain;
-  Gain gain{itemRecord(Servants::treasureOf(servant.whole("id"))).text("name")};
-  gain.adds[SUPERSKILL_RATE] = treasureRate + level;
-  for (ATTRTYPE attack : {WULI_ATTACK, MOFA_ATTACK}) gain.adds[attack] = level * Servants::strengthenGain;
+  if (!Treasures::worn(servant)) return;
+  const int level = servant.whole("strengthen"), refined = servant.whole("refine") * Treasures::refineGain;
+  Gain gain{itemRecord(Treasures::of(servant.whole("id"))).text("name")};
+  gain.adds[SUPERSKILL_RATE] = Treasures::rate + level;
+  for (ATTRTYPE attack : {WULI_ATTACK, MOFA_ATTACK}) gain.adds[attack] = level * Treasures::strengthenGain;
   for (ATTRTYPE type : {HP, WULI_ATTACK, MOFA_ATTACK}) gain.percent[type] = refined;
-  for (const Servants::Milestone& milestone : Servants::milestones)
+  for (const Treasures::Milestone& milestone : Treasures::milestones)
     if (level >= milestone.level) gain.percent[main[milestone.attribute]] += milestone.percent;
   all.push_back(gain);
 }
 
 void addRunesAndTalents(Gains& all, const Record& servant) {
-  for (int rune = 1; rune <= 5; ++rune) {
+  for (int rune = 1; rune <= Runes::count; ++rune) {
     const std::string name = "rune" + std::to_string(rune);
     Gain gain{Language::text("hero", name)};
     for (ATTRTYPE attack : {WULI_ATTACK, MOFA_ATTACK})
-      gain.adds[attack] = servant.whole(name) * Servants::runeGain;
+      gain.adds[attack] = Runes::level(servant, rune) * Runes::gain;
     all.push_back(gain);
   }
   Gain talents{text("talents")};
