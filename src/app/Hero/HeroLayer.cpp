@@ -128,5 +128,6 @@ void HeroLayer::fillFrame(Node& frame, int id) const {
   fill(frame, "Text_fenzi", std::to_string(fragments(id)));
   fill(frame, "Text_fenmu", std::to_string(needed(id)));
   frame.child("Image_frame")->onTap([id] { open(id); });
+  frame.find("Button_word_clickCall")->setVisible(rises);
   frame.find("Button_word_clickCall")->onTap([id] { open(id); });
 }
