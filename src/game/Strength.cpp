@@ -12,6 +12,7 @@
 #include "game/HolySouls.h"
 #include "game/Items.h"
 #include "game/Language.h"
+#include "game/Lineups.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Runes.h"
@@ -228,8 +229,7 @@ Gains Strength::of(const Record& servant, const Record& lineup) {
   const int id = servant.whole("id"), career = Servants::careerOf(id).whole("id");
   addChurch(all, career);
   addWardrobe(all);
-  for (int place = 1; place <= 6; ++place) {
-    if (lineup.whole("place" + std::to_string(place)) != id) continue;
+  if (const int place = Lineups::placeOf(lineup, id)) {
     if (const Record* master = Masters::find(lineup.whole("master"))) addMaster(all, *master, career);
     addSouls(all, lineup.whole("soul"), place);
   }
@@ -280,8 +280,8 @@ int Strength::powerOf(const Record& servant, const Record& lineup) {
 
 int Strength::powerOfTeam(const Record& lineup) {
   int power = 0;
-  for (int place = 1; place <= 6; ++place) {
-    if (const Record* servant = Servants::find(lineup.whole("place" + std::to_string(place))))
+  for (int place = 1; place <= Lineups::places; ++place) {
+    if (const Record* servant = Servants::find(Lineups::at(lineup, place)))
       power += powerOf(*servant, lineup);
   }
   if (const Record* master = Masters::find(lineup.whole("master")))

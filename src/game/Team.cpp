@@ -5,6 +5,7 @@
 
 #include "game/ConfigData.h"
 #include "game/HolySouls.h"
+#include "game/Lineups.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -16,10 +17,6 @@ namespace {
 constexpr int levelsAGrade = 8, levelsABreakthrough = 12, usualStars = 3;
 constexpr int bossStrips = 3;  // of life, one over the other, unless the table says how many
 constexpr int startingAnger = 100;
-
-std::string placeName(int place) {
-  return "place" + std::to_string(place);
-}
 
 BattleUnit unitOf(int place, const Record& servant, const Attributes& attributes) {
   auto skill = [&](int number) {
@@ -76,8 +73,8 @@ bool standsInFront(int servant) {
 BattleSide ownTeam(int number, int weak, int bonus) {
   const Record& lineup = RoleData::get().lineup(number);
   BattleSide side;
-  for (int place = 1; place <= teamPlaces; ++place) {
-    const Record* servant = Servants::find(lineup.whole(placeName(place)));
+  for (int place = 1; place <= Lineups::places; ++place) {
+    const Record* servant = Servants::find(Lineups::at(lineup, place));
     if (!servant) continue;
     BattleUnit& unit =
         side.units.emplace_back(unitOf(place, *servant, Strength::sum(Strength::of(*servant, lineup))));
@@ -115,11 +112,11 @@ BattleSide foesOf(const Record& row) {
 Records servantsOf(const Record& player) {
   Records servants;
   std::istringstream ids(player.text("lineup"));
-  bool taken[teamPlaces + 1] = {};
-  for (int id; ids >> id && servants.size() < teamPlaces;) {
+  bool taken[Lineups::places + 1] = {};
+  for (int id; ids >> id && servants.size() < Lineups::places;) {
     Record servant = usualServant(id, player.whole("level"));
     int place = standsInFront(id) ? 1 : 4;
-    while (taken[place]) place = place % teamPlaces + 1;
+    while (taken[place]) place = place % Lineups::places + 1;
     taken[place] = true;
     servant.set("place", place);
     servants.add(std::move(servant));
@@ -161,8 +158,8 @@ void showTeam() {
   const Record& lineup = role.lineup();
   std::string servants;
   int best = 0;
-  for (int place = 1; place <= teamPlaces; ++place) {
-    if (const int id = lineup.whole(placeName(place)))
+  for (int place = 1; place <= Lineups::places; ++place) {
+    if (const int id = Lineups::at(lineup, place))
       servants += (servants.empty() ? "" : " ") + std::to_string(id);
   }
   for (const Record& servant : role.servants) best = std::max(best, Strength::powerOf(servant));

@@ -5,8 +5,6 @@
 
 // The sides of a battle from what the player and the tables hold.
 
-constexpr int teamPlaces = 6;
-
 // One of the player's numbered line-ups; 0 is the chosen one. All but the class `weak` gain `bonus` percent.
 BattleSide ownTeam(int lineup = 0, int weak = 0, int bonus = 0);
 // The `foes` of a table's row, from the first place on, as strong as its `level`. One may be the `boss`, with

@@ -23,8 +23,6 @@ class LineupLayer : public ScreenLayer {
   void choosePlace(int place);
   bool joins() const;
   void link();
-  int placeOf(int servant) const;  // 0 for nobody and who is not in the team
-  bool save();
 
   Record lineup_;  // not saved yet
   Tab tab_ = Tab::Servant;
