@@ -100,7 +100,6 @@
 #include "app/shared/StoryLayer.h"
 #include "game/DyGuild.h"
 #include "game/RoleData.h"
-#include "game/Servants.h"
 
 namespace {
 
@@ -125,9 +124,11 @@ std::shared_ptr<UILayer> makeGuildWindow(const std::string&) {
 
 // Who is not the player's yet introduces itself.
 std::shared_ptr<UILayer> makeServantWindow(const std::string& about) {
-  const int id = about.empty() ? RoleData::get().lineup().whole("place1") : std::atoi(about.c_str());
-  if (Servants::find(id)) return std::make_shared<ServantLayer>(id);
-  return make<UncalledLayer>(about);
+  int id = std::atoi(about.c_str());
+  const Records& own = RoleData::get().servants;
+  if (!id && !own.empty()) id = own.front().whole("id");
+  if (own.find(id)) return std::make_shared<ServantLayer>(id, about.ends_with(" runes"));
+  return id ? std::make_shared<UncalledLayer>(std::to_string(id)) : std::make_shared<UncalledLayer>();
 }
 
 // Screens with rules of their own.

@@ -1,23 +1,11 @@
 #pragma once
 
-#include <optional>
-#include <vector>
-
 #include "fight/BattleRecords.h"
-
-struct BattleSide {
-  std::vector<BattleUnit> units;
-  std::optional<BattleMaster> master;
-  std::optional<BattleHolySoul> holySoul;
-};
 
 struct SampleBattle {
   BattleSide own;
   BattleSide enemy;
 };
-
-// A servant of that class at a place of the line-up, with the strength 1 as good as those of the samples.
-BattleUnit classUnit(int place, int servant, int career, float strength);
 
 // One servant against four others and a boss.
 SampleBattle bossSample();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "fight/Fighter.h"
 #include "game/ConfigData.h"
 #include "game/HolySouls.h"
 #include "game/Lineups.h"
@@ -91,6 +92,14 @@ BattleSide ownTeam(int number, int weak, int bonus) {
   if (const Record* soul = RoleData::get().souls.find(lineup.whole("soul")))
     side.holySoul = HolySouls::inBattle(*soul);
   return side;
+}
+
+BattleUnit aloneWithSuperSkill(const Record& servant) {
+  Attributes attributes = Strength::sum(Strength::of(servant));
+  attributes[ATTRTYPE::SUPERSKILL_RATE] = 100;
+  BattleUnit unit = unitOf(2, servant, attributes);
+  unit.cur_anger = Fighter::fullAnger;
+  return unit;
 }
 
 BattleSide foesOf(const Record& row) {

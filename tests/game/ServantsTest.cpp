@@ -1,5 +1,7 @@
 #include "game/Servants.h"
 
+#include "fight/BattleLogic.h"
+#include "game/Battles.h"
 #include "game/Equipment.h"
 #include "game/Rebirth.h"
 #include "game/Runes.h"
@@ -52,4 +54,15 @@ TEST_F(ServantsTest, RaiseOnlyWhatIsOpenAndWithinTheirLevel) {
   for (int i = 0; i < 20; ++i) Runes::grow(archer, Runes::big, 30075);
   EXPECT_EQ(Runes::level(archer, Runes::big), 2);
   EXPECT_EQ(player().amount(30075), 22 - 1);  // 500 suffice for both levels
+}
+
+TEST_F(ServantsTest, BeginATryOutWithTheirSuperSkill) {
+  BattleLogic battle;
+  battle.begin(Battles::tryOut(servant(6013)));
+  int first = 0;
+  while (!first && battle.Update() == FIGHTRESULT::PASS) {
+    for (const BattleEvent& event : battle.events())
+      if (!first && event.kind == BattleEvent::Kind::Skill && event.actor.side == 0) first = event.skill_id;
+  }
+  EXPECT_EQ(first, Skills::row(6013, Skills::super).whole("id"));
 }

@@ -41,7 +41,7 @@ const struct {
 
 }  // namespace
 
-ServantLayer::ServantLayer(int id) : ScreenLayer("HeroUIall/HeroUIView_servant"), id_(id) {
+ServantLayer::ServantLayer(int id, bool runes) : ScreenLayer("HeroUIall/HeroUIView_servant"), id_(id) {
   for (const auto& tab : tabs) uimap.at(tab.box).onTap([this, &tab] { show(tab.left, tab.right); });
   uimap.at("Button_left").onTap([this] { turn(-1); });
   uimap.at("Button_right").onTap([this] { turn(1); });
@@ -54,7 +54,7 @@ ServantLayer::ServantLayer(int id) : ScreenLayer("HeroUIall/HeroUIView_servant")
   uimap.at("Button_BJrefine").onTap([this] { show("ProjectNode_baoju", "ProjectNode_baoju_refine"); });
   for (const char* panel : {"ProjectNode_baoju_strengthen", "ProjectNode_baoju_refine"})
     nodeAt(*uimap.root, std::string(panel) + ".Button_X")->onTap([this] { show("ProjectNode_baoju", info); });
-  show(card, info);
+  runes ? show("ProjectNode_left_fuwen", "ProjectNode_right_fuwen") : show(card, info);
   follow([this] { refresh(); });
 }
 

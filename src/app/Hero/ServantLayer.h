@@ -7,7 +7,7 @@
 // for.
 class ServantLayer : public ScreenLayer {
  public:
-  explicit ServantLayer(int id);
+  explicit ServantLayer(int id, bool runes = false);  // begins with these
 
  private:
   void turn(int by);  // to another servant

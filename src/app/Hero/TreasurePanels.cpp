@@ -1,3 +1,4 @@
+#include "app/Fight/battle.h"
 #include "app/Hero/ServantPanels.h"
 #include "app/Hero/TreasureWindows.h"
 #include "app/KQutil.h"
@@ -23,6 +24,9 @@ void showTreasure(Node& panel, Record& servant) {
   const Record& treasure = ConfigData::get("st_item", Treasures::of(servant.whole("id")));
   fill(panel, "Image_BJicon", treasure.text("icon"));
   nodeAt(panel, "Image_BJicon")->onTap([&servant] { describeTreasure(servant); });
+  nodeAt(panel, "Button_trials")->onTap([&servant] {
+    replay(Battles::fightOut(Battles::tryOut(servant)).record);
+  });
   fill(panel, "Text_name", treasure.text("name"));
   fill(panel, "Text_tip_number_N", "+" + std::to_string(Treasures::rate + servant.whole("strengthen")) + "%");
   fill(panel, "Text_strengthenLevel_N", std::to_string(servant.whole("strengthen")));
