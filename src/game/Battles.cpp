@@ -4,7 +4,6 @@
 #include <cmath>
 #include <iomanip>
 #include <map>
-#include <random>
 #include <sstream>
 
 #include "fight/BattleLogic.h"
@@ -13,6 +12,7 @@
 #include "game/Growth.h"
 #include "game/RoleData.h"
 #include "game/Team.h"
+#include "game/luck.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ constexpr size_t mostKept = 200;
 constexpr int tryOutField = 31;  // in the table "st_fight"
 
 int anySeed() {
-  return static_cast<int>(std::random_device()() >> 1);
+  return 1 + luck().below(1'000'000'000);
 }
 
 struct Kept {
