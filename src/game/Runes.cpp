@@ -1,13 +1,12 @@
 #include "game/Runes.h"
 
 #include <algorithm>
-#include <random>
 
-#include "fight/Random.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/Rewards.h"
+#include "game/luck.h"
 
 namespace {
 
@@ -54,9 +53,8 @@ bool Runes::grow(Record& servant, int rune, int gem) {
     return false;
   }
   if (!pay({{gem, 1}})) return false;
-  static Random random{std::random_device{}()};
   int gained = itemRecord(gem).whole("growth"), now = before;
-  if (mayDouble(gem) && random.chance(doublingChance)) {
+  if (mayDouble(gem) && luck().chance(doublingChance)) {
     gained *= 2;
     Notices::say(Language::text("hero", "runeCritical", {std::to_string(gained)}));
   }
