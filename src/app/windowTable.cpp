@@ -99,6 +99,7 @@
 #include "app/shared/ItemSources.h"
 #include "app/shared/StoryLayer.h"
 #include "game/DyGuild.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -119,6 +120,15 @@ std::shared_ptr<UILayer> makeAttackerWindow(const std::string& about) {
 std::shared_ptr<UILayer> makeGuildWindow(const std::string&) {
   if (DyGuild::get().joined()) return std::make_shared<GuildLayer>();
   return std::make_shared<GuildFinderLayer>();
+}
+
+// Who is not the player's yet introduces itself.
+std::shared_ptr<UILayer> makeServantWindow(const std::string& about) {
+  int id = std::atoi(about.c_str());
+  const Records& own = RoleData::get().servants;
+  if (!id && !own.empty()) id = own.front().whole("id");
+  if (own.find(id)) return std::make_shared<ServantLayer>(id, about.ends_with(" runes"));
+  return id ? std::make_shared<UncalledLayer>(std::to_string(id)) : std::make_shared<UncalledLayer>();
 }
 
 // Screens with rules of their own.
@@ -166,7 +176,7 @@ WindowMakers windowTable() {
       {"HeroUIall/HeroUIView", make<HeroLayer>},
       {"HeroUIall/HeroUIView_clothes", make<ClothesLayer>},
       {"HeroUIall/HeroUIView_compound", make<CompoundLayer>},
-      {"HeroUIall/HeroUIView_servant", make<ServantLayer>},
+      {"HeroUIall/HeroUIView_servant", makeServantWindow},
       {"HeroUIall/HeroUIView_servantInfo_reborn", make<RebirthLayer>},
       {"HeroUIall/HeroUIView_servantUncallInfo", make<UncalledLayer>},
       {"ItemEarn", make<ItemSources>},
