@@ -1,6 +1,5 @@
 #include "app/Test/BattleTestLayer.h"
 
-#include <random>
 #include <stdexcept>
 
 #include "app/Fight/battle.h"
@@ -11,6 +10,7 @@
 #include "engine/nodes/Picture.h"
 #include "game/Language.h"
 #include "game/TestBattle.h"
+#include "game/luck.h"
 #include "game/typedNumber.h"
 
 namespace {
@@ -73,7 +73,7 @@ void BattleTestLayer::showPlaces() {
 void BattleTestLayer::fight() {
   try {
     const int typed = seed_->text().empty() ? 0 : typedNumber(seed_->text(), 0, largestSeed);
-    TestBattle::setSeed(typed ? typed : static_cast<int>(std::random_device()() % largestSeed) + 1);
+    TestBattle::setSeed(typed ? typed : 1 + luck().below(largestSeed));
   } catch (const std::invalid_argument& wrong) {
     return MoveMessage::show(wrong.what());
   }
