@@ -92,6 +92,10 @@
 #include "app/Teacher/TeacherChatLayer.h"
 #include "app/Teacher/TeacherLayer.h"
 #include "app/Teacher/TeacherSearchLayer.h"
+#include "app/Test/BattleTestLayer.h"
+#include "app/Test/CheatLayer.h"
+#include "app/Test/MasterEditor.h"
+#include "app/Test/UnitEditor.h"
 #include "app/Tollgate/ChallengeLayer.h"
 #include "app/Tollgate/LegendLayer.h"
 #include "app/Tollgate/StarChestLayer.h"
@@ -239,5 +243,9 @@ WindowMakers windowTable() {
       {"TollgateUIall/Tollgate_legendCopy", make<LegendLayer>},
       {"TollgateUIall/Tollgate_main", make<TollgateLayer>},
       {"TollgateUIall/Tollgate_tiaozhanUI", make<ChallengeLayer>},
+      {"test/BattleTestHeroEditor", make<UnitEditor>},
+      {"test/BattleTestMasterEditor", make<MasterEditor>},
+      {"test/BattleTestView", make<BattleTestLayer>},
+      {"test/CheatView", make<CheatLayer>},
   };
 }
