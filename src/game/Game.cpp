@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/Attackers.h"
+#include "game/Chats.h"
 #include "game/Deeds.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
@@ -40,6 +41,7 @@ void Game::live() {
   Stocks::recover();
   Attackers::leave();
   Rankings::award();
+  Chats::live();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
 }

@@ -16,7 +16,7 @@ namespace {
 using Entries = std::vector<Rankings::Entry>;
 
 constexpr float bandStep = 125, summonRowStep = 110.9f;
-constexpr float nameWidth = 100, summonNameWidth = 270;
+constexpr float summonNameWidth = 270;
 
 void showRewards(Node& row, const std::string& node, const Record& prize, int count) {
   for (int i = 1; i <= count; ++i) {
@@ -35,7 +35,7 @@ void showWinners(const std::string& path, const Layout& page, const std::string&
              const Record& player = *entries[i].player;
              const int place = static_cast<int>(i) + 1;
              showPlace(row, "Image_baseMap_02", "Text_number_N", place);
-             showTyped(row, "Text_name_N", player.text("name"), nameWidth);
+             showTyped(row, "Text_name_N", player.text("name"));
              fill(row, "Text_diamonds_N", Language::text("pay", "diamonds", {rankedValue(entries[i].value)}));
              fill(row, "FileNode_headIcon", player.text("icon_id"));
              showRewards(row, "FileNode_reward_0", Rankings::prizeOf(prizes, place), 4);

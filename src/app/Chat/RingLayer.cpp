@@ -5,12 +5,12 @@
 
 #include "app/Fight/duel.h"
 #include "app/KQutil.h"
-#include "app/shared/Chats.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/TextInput.h"
+#include "game/Chats.h"
 #include "game/ConfigData.h"
 #include "game/Items.h"
 #include "game/Language.h"
@@ -43,9 +43,7 @@ RingLayer::RingLayer() : ScreenLayer("ChatUIall/ChatUIView_arena") {
   uimap.at("Button_publicFight").onTap([this] { post(); });
   uimap.at("Button_send").onTap([this] {
     auto& input = uimap.at<TextInput>("TextField_speak_02_N");
-    if (input.text().empty()) return tell("empty");
-    Chats::say("world", input.text());
-    input.setText("");
+    if (Chats::say("world", input.text())) input.setText("");
   });
   uimap.at("Button_cancel").onTap([this] {
     posted = false;

@@ -250,5 +250,5 @@ void showTyped(Node& root, std::string_view label, const std::string& text, floa
   auto* line = dynamic_cast<Label*>(nodeAt(root, label));
   if (!line) return;
   line->setText(text);
-  fitWidth(*line, width);
+  if (width > 0) fitWidth(*line, width);
 }

@@ -58,5 +58,6 @@ void onPieceTap(Node& node, std::function<void()> action);
 // node. {name} in the value stands for the player's own.
 void fill(Node& root, std::string_view path, std::string_view value);
 
-// Writes what a player typed, such as a name: as it is, and shrunk where it is wider than its place.
-void showTyped(Node& root, std::string_view label, const std::string& text, float width);
+// Writes what a player typed, such as a name: as it is, and shrunk where it is wider than its place. Without
+// a width the label's own box breaks the line.
+void showTyped(Node& root, std::string_view label, const std::string& text, float width = 0);

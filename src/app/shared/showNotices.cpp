@@ -1,19 +1,33 @@
 #include "app/shared/showNotices.h"
 
+#include "app/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Shortage.h"
 #include "app/shared/Windows.h"
 #include "engine/Sound.h"
+#include "engine/nodes/Label.h"
+#include "game/Items.h"
+#include "game/Language.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
 
 namespace {
 
+constexpr float announcing = 4;  // seconds
+
+// Who has been lucky, and with what.
+void announce(const Notice& notice) {
+  const Layout line = KQutil::createSceneNode("ChatUIall/ChatUIView_speaker");
+  line.at<Label>("Text_01").setText(Language::text("chat", "lucky", {notice.text}));
+  line.at<Label>("Text_02").setText(itemRecord(notice.about).text("name"));
+  MoveMessage::show(line.root, announcing);
+}
+
 void show(const Notice& notice) {
   switch (notice.kind) {
-    case Notice::Kind::Said:
-    case Notice::Kind::Broadcast: return MoveMessage::show(notice.text);
+    case Notice::Kind::Said: return MoveMessage::show(notice.text);
+    case Notice::Kind::Broadcast: return announce(notice);
     case Notice::Kind::Missing:
       Sound::get().play("refuse");
       if (const char* currency = RoleData::currencyOf(notice.about)) return Shortage::show(currency);
