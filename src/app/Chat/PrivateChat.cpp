@@ -65,6 +65,6 @@ void PrivateChat::fillRow(Node& row, const std::string& player_id, const char* b
   if (!player) return;
   fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
   row.find("Image_vipHeadFrame")->setVisible(wearsVipFrame(*player));
-  showTyped(row, "Text_name_N", player->text("name"));
+  writeName(row, "Text_name_N", player->text("name"));
   row.find(button)->onTap([player_id, keepOff] { Chats::keepOff(player_id, keepOff); });
 }

@@ -1,5 +1,6 @@
 #include "app/Rank/RankLayer.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 
@@ -12,12 +13,14 @@
 #include "game/DyGuild.h"
 #include "game/Language.h"
 #include "game/Rankings.h"
+#include "game/RoleData.h"
+#include "game/Strength.h"
+#include "game/Team.h"
 
 namespace {
 
 constexpr float rowStep = 112, rowScale = 0.96f;  // rows are wider than the list
 constexpr float prizeStep = 101;
-constexpr float nameWidth = 180;  // up to the value's column
 
 const std::map<std::string, std::string> rankings = {{"CheckBox_playerLevel", "level"},
                                                      {"CheckBox_fightPower", "fight_power"},
@@ -47,13 +50,21 @@ std::string flagOf(const Record& guild) {
   return path;
 }
 
+Record bestServant(const Rankings::Entry& entry) {
+  const Records& servants = entry.own ? RoleData::get().servants : servantsOf(*entry.player);
+  if (servants.empty()) return {};
+  return *std::max_element(servants.begin(), servants.end(), [](const Record& a, const Record& b) {
+    return Strength::powerOf(a) < Strength::powerOf(b);
+  });
+}
+
 void fillRow(Node& row, const std::string& ranking, const Rankings::Entry& entry, int place) {
   const Record& player = *entry.player;
   const bool servant = ranking == "servant_power", guild = ranking == "guild_power";
-  const int best = player.whole("lineup");  // its first servant
+  const Record best = servant ? bestServant(entry) : Record();
   fill(row, "Image_headIcon", servant || guild ? "-" : headPicture(player.whole("icon_id"), "touxiangRound"));
-  fill(row, "ProjectNode_servantIcon", servant ? std::to_string(best) : "-");
-  fill(row, "ProjectNode_star", "-");
+  fill(row, "ProjectNode_servantIcon", servant ? best.text("id") : "-");
+  fill(row, "ProjectNode_star", servant ? best.text("stars") : "-");
   fill(row, "Image_association_flag", guild ? flagOf(guildOf(player)) : "-");
   Layout map = KQutil::createMap(row);
   map.at("Image_baseMap_02").setVisible(!servant && !guild);
@@ -64,9 +75,9 @@ void fillRow(Node& row, const std::string& ranking, const Rankings::Entry& entry
   map.at("Image_playerLight").setVisible(entry.own);
 
   fill(row, "Text_level", "LV:" + (guild ? guildOf(player) : player).text("level"));
-  showTyped(row, "Text_playerName",
-            servant ? itemRecord(best).text("name") : player.text(guild ? "guild" : "name"), nameWidth);
-  showTyped(row, "Text_associationName", player.text(servant || guild ? "name" : "guild"), nameWidth);
+  writeName(row, "Text_playerName",
+            servant ? itemRecord(best.whole("id")).text("name") : player.text(guild ? "guild" : "name"));
+  writeName(row, "Text_associationName", player.text(servant || guild ? "name" : "guild"));
   fill(row, "Text_rankName", Language::text("rank", ranking));
   fill(row, "Text_rankNumber", rankedValue(entry.value));
   showPlace(row, "Image_rankIcon", "Text_rankNumber_N", place);
