@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int silence = 10;          // seconds between two lines to the world
+constexpr int silence = 10;        // seconds between two lines to the world
 constexpr int answerAfter = 8;     // seconds
 constexpr int talkEvery = 300;     // seconds between what others say to the world
 constexpr size_t remembered = 60;  // lines of a channel
@@ -65,15 +65,6 @@ void add(const std::string& channel, const std::string& player, const std::strin
   }
   lines.push_back(std::move(line));
   changed();
-}
-
-// One of the table's phrases; the same number always gives the same one.
-std::string phrase(const char* kind, std::time_t number) {
-  std::vector<const std::string*> found;
-  for (const auto& [id, row] : ConfigData::table("st_phrase")) {
-    if (row.text("kind") == kind) found.push_back(&row.text("text"));
-  }
-  return found.empty() ? "" : *found[static_cast<size_t>(number) % found.size()];
 }
 
 }  // namespace
@@ -167,4 +158,12 @@ void Chats::live() {
   if (players.size() < 2) return;
   const size_t speaker = 1 + static_cast<size_t>(number * 7) % (players.size() - 1);
   add("world", players[speaker].text("player_id"), phrase("world", number));
+}
+
+std::string Chats::phrase(const char* kind, std::time_t number) {
+  std::vector<const std::string*> found;
+  for (const auto& [id, row] : ConfigData::table("st_phrase")) {
+    if (row.text("kind") == kind) found.push_back(&row.text("text"));
+  }
+  return found.empty() ? "" : *found[static_cast<size_t>(number) % found.size()];
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <ctime>
 #include <string>
 #include <vector>
 
@@ -27,5 +28,7 @@ bool meet(const std::string& player);  // as a partner, or tells why not
 void keepOff(const std::string& player, bool off);
 
 void live();  // the others speak too
+// What they say, from the table "st_phrase"; the same number always gives the same phrase.
+std::string phrase(const char* kind, std::time_t number);
 
 }  // namespace Chats

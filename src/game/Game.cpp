@@ -7,8 +7,10 @@
 #include "game/Attackers.h"
 #include "game/Chats.h"
 #include "game/Deeds.h"
+#include "game/Luck.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
+#include "game/Ring.h"
 #include "game/ServerTime.h"
 #include "game/Stocks.h"
 #include "game/Team.h"
@@ -48,6 +50,8 @@ void Game::live() {
   Attackers::leave();
   Rankings::award();
   Chats::live();
+  Ring::live();
+  Luck::live();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
 }

@@ -12,6 +12,7 @@
 #include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
+#include "game/Luck.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
 #include "game/taken.h"
@@ -138,6 +139,7 @@ std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
   for (auto [item, amount] : won) {
     if (amount > 0) rewards.push_back({item, amount});
   }
+  Luck::tell(rewards);
   return rewards;
 }
 

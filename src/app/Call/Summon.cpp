@@ -11,6 +11,7 @@
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Language.h"
+#include "game/Luck.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 
@@ -68,6 +69,7 @@ std::vector<Reward> Summon::priceOf(int call) {
 }
 
 void Summon::receive(std::vector<Reward> drawn, int diamonds, const std::function<void()>& again) {
+  Luck::tell(drawn);
   std::vector<int> fresh;
   for (Reward& reward : drawn) {
     const bool servant = ConfigData::get("st_servant", reward.item).has("id");
