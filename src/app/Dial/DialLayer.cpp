@@ -140,7 +140,11 @@ void DialLayer::showState() {
                                                  : Rankings::Entry{&knownPlayers().front(), 0, true};
              const std::string placed = place ? Language::text("rank", "place", {std::to_string(place)})
                                               : Language::text("rank", "unranked");
+<<<<<<< HEAD
              write(row, "Text_info_N", placed + "　" + entry.player->text("name"));
+=======
+             writeName(row, "Text_info_N", placed + "　" + entry.player->text("name"), lineWidth);
+>>>>>>> main
              fill(row, "Text_luckyPoint_N",
                   Language::text("activity", "luckyPoints", {rankedValue(entry.value)}));
              dynamic_cast<Label&>(*row.find("Text_info_N")).setInk(i ? Colour{255, 255, 255} : ownInk);

@@ -76,8 +76,13 @@ void fillRow(Node& row, const std::string& ranking, const Rankings::Entry& entry
 
   fill(row, "Text_level", "LV:" + (guild ? guildOf(player) : player).text("level"));
   writeName(row, "Text_playerName",
+<<<<<<< HEAD
             servant ? itemRecord(best.whole("id")).text("name") : player.text(guild ? "guild" : "name"));
   writeName(row, "Text_associationName", player.text(servant || guild ? "name" : "guild"));
+=======
+            servant ? itemRecord(best).text("name") : player.text(guild ? "guild" : "name"), nameWidth);
+  writeName(row, "Text_associationName", player.text(servant || guild ? "name" : "guild"), nameWidth);
+>>>>>>> main
   fill(row, "Text_rankName", Language::text("rank", ranking));
   fill(row, "Text_rankNumber", rankedValue(entry.value));
   showPlace(row, "Image_rankIcon", "Text_rankNumber_N", place);
