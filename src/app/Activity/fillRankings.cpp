@@ -16,6 +16,7 @@ namespace {
 using Entries = std::vector<Rankings::Entry>;
 
 constexpr float bandStep = 125, summonRowStep = 110.9f;
+constexpr float nameWidth = 100, summonNameWidth = 270;
 
 void showRewards(Node& row, const std::string& node, const Record& prize, int count) {
   for (int i = 1; i <= count; ++i) {
@@ -34,11 +35,7 @@ void showWinners(const std::string& path, const Layout& page, const std::string&
              const Record& player = *entries[i].player;
              const int place = static_cast<int>(i) + 1;
              showPlace(row, "Image_baseMap_02", "Text_number_N", place);
-<<<<<<< HEAD
-             writeName(row, "Text_name_N", player.text("name"));
-=======
              writeName(row, "Text_name_N", player.text("name"), nameWidth);
->>>>>>> main
              fill(row, "Text_diamonds_N", Language::text("pay", "diamonds", {rankedValue(entries[i].value)}));
              fill(row, "FileNode_headIcon", player.text("icon_id"));
              showRewards(row, "FileNode_reward_0", Rankings::prizeOf(prizes, place), 4);
@@ -66,11 +63,7 @@ std::function<void()> fillPair(const std::string& path, const Layout& page, cons
 
 void showSummoner(Node& row, const Record& player, double points, int place) {
   fill(row, "Image_headIcon", headPicture(player.whole("icon_id"), "touxiangRound"));
-<<<<<<< HEAD
-  writeName(row, "Text_name", player.text("name"));
-=======
   writeName(row, "Text_name", player.text("name"), summonNameWidth);
->>>>>>> main
   fill(row, "Text_jifen", Language::text("rank", "points", {rankedValue(points)}));
   showPlace(row, "Image_123", "Text_ranking_N", place);
 }

@@ -26,6 +26,7 @@ constexpr int diamond = 2;          // the item
 constexpr int pointsPerTurn = 10;
 constexpr size_t gainsShown = 8;
 constexpr const char* ranking = "dial_points";
+constexpr float lineWidth = 260;
 constexpr Colour ownInk = {255, 228, 0};
 constexpr float gainScale = 0.72f, gainStep = 92;
 constexpr float spinTime = 3, rounds = 4;
@@ -140,11 +141,7 @@ void DialLayer::showState() {
                                                  : Rankings::Entry{&knownPlayers().front(), 0, true};
              const std::string placed = place ? Language::text("rank", "place", {std::to_string(place)})
                                               : Language::text("rank", "unranked");
-<<<<<<< HEAD
-             write(row, "Text_info_N", placed + "　" + entry.player->text("name"));
-=======
              writeName(row, "Text_info_N", placed + "　" + entry.player->text("name"), lineWidth);
->>>>>>> main
              fill(row, "Text_luckyPoint_N",
                   Language::text("activity", "luckyPoints", {rankedValue(entry.value)}));
              dynamic_cast<Label&>(*row.find("Text_info_N")).setInk(i ? Colour{255, 255, 255} : ownInk);

@@ -21,6 +21,7 @@ namespace {
 
 constexpr float rowStep = 112, rowScale = 0.96f;  // rows are wider than the list
 constexpr float prizeStep = 101;
+constexpr float nameWidth = 180;  // up to the value's column
 
 const std::map<std::string, std::string> rankings = {{"CheckBox_playerLevel", "level"},
                                                      {"CheckBox_fightPower", "fight_power"},
@@ -76,13 +77,9 @@ void fillRow(Node& row, const std::string& ranking, const Rankings::Entry& entry
 
   fill(row, "Text_level", "LV:" + (guild ? guildOf(player) : player).text("level"));
   writeName(row, "Text_playerName",
-<<<<<<< HEAD
-            servant ? itemRecord(best.whole("id")).text("name") : player.text(guild ? "guild" : "name"));
-  writeName(row, "Text_associationName", player.text(servant || guild ? "name" : "guild"));
-=======
-            servant ? itemRecord(best).text("name") : player.text(guild ? "guild" : "name"), nameWidth);
+            servant ? itemRecord(best.whole("id")).text("name") : player.text(guild ? "guild" : "name"),
+            nameWidth);
   writeName(row, "Text_associationName", player.text(servant || guild ? "name" : "guild"), nameWidth);
->>>>>>> main
   fill(row, "Text_rankName", Language::text("rank", ranking));
   fill(row, "Text_rankNumber", rankedValue(entry.value));
   showPlace(row, "Image_rankIcon", "Text_rankNumber_N", place);
