@@ -10,6 +10,7 @@
 #include "game/Luck.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
+#include "game/Relations.h"
 #include "game/Ring.h"
 #include "game/ServerTime.h"
 #include "game/Stocks.h"
@@ -52,6 +53,7 @@ void Game::live() {
   Chats::live();
   Ring::live();
   Luck::live();
+  Relations::live();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
 }

@@ -85,7 +85,7 @@ bool Ring::takeUp(int id) {
   return true;
 }
 
-void Ring::settle(const std::string& player, int stake, bool won) {
+void Ring::settle(const std::string& player, int stake, bool won, const std::string& message) {
   Record fight;
   fight.set("id", ++stakes().id);
   fight.set("player", player);
@@ -93,7 +93,11 @@ void Ring::settle(const std::string& player, int stake, bool won) {
   if (won) fight.set("won", 1);
   stakes().fights.addFirst(std::move(fight));
   if (stakes().fights.size() > remembered) stakes().fights.remove(stakes().id - static_cast<int>(remembered));
-  if (won) giveRewards({{Items::gold, 2 * stake}});
+  if (won) {
+    giveRewards({{Items::gold, 2 * stake}}, message);
+  } else if (!message.empty()) {
+    Notices::say(message);
+  }
 }
 
 int Ring::posted() {
@@ -126,8 +130,8 @@ void Ring::live() {
     const bool won = beats(player, now);
     const int stake = std::exchange(stakes().posted, 0);
     const char* text = won ? "ringWon" : "ringLost";
-    Notices::say(Language::text("chat", text, {player.text("name"), std::to_string(stake)}));
-    settle(player.text("player_id"), stake, won);
+    settle(player.text("player_id"), stake, won,
+           Language::text("chat", text, {player.text("name"), std::to_string(stake)}));
   }
   if (now / challengeEvery <= stakes().last) return;
   stakes().last = now / challengeEvery;

@@ -14,7 +14,7 @@ constexpr int stakeStep = 5000, mostStake = 100000;
 const Records& challenges();
 bool takeUp(int id);
 // After the fight for a stake.
-void settle(const std::string& player, int stake, bool won);
+void settle(const std::string& player, int stake, bool won, const std::string& message = "");
 
 int posted();  // the player's own stake while nobody has taken it up; 0 without one
 void post(int stake, const std::string& shout);

@@ -9,6 +9,7 @@
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/Progress.h"
+#include "game/Relations.h"
 #include "game/RoleData.h"
 #include "game/taken.h"
 
@@ -20,7 +21,13 @@ std::string completion(const Record& task) {
 
 int counted(const Record& task) {
   if (!task.has("deed")) return progressIn(task.text("counts"));
-  return task.text("renews") == "day" ? Deeds::today(task.text("deed")) : Deeds::ever(task.text("deed"));
+  const std::string& deed = task.text("deed");
+  if (task.has("each")) {
+    const Relations::Kind kind = task.text("kind") == "partner" ? Relations::Partner : Relations::School;
+    const int each = task.whole("each");
+    return std::min(each, Deeds::today(deed)) + std::min(each, Relations::did(kind, deed));
+  }
+  return task.text("renews") == "day" ? Deeds::today(deed) : Deeds::ever(deed);
 }
 
 }  // namespace
