@@ -7,6 +7,7 @@
 #include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
+#include "game/Mails.h"
 #include "game/Notices.h"
 #include "game/Progress.h"
 #include "game/Relations.h"
@@ -14,6 +15,8 @@
 #include "game/taken.h"
 
 namespace {
+
+constexpr int epicActivity = 11;  // which rewards every epic mission by mail
 
 std::string completion(const Record& task) {
   return "completed task " + task.text("id");
@@ -71,6 +74,10 @@ void Tasks::claim(const Record& task) {
     told += (told.empty() ? "" : "　") + rewardText(reward);
   }
   Notices::say(Language::text("main", "gained", {told}));
+  if (task.text("kind") == "epic")
+    Mails::send(Language::text("main", "epicMail"), Language::text("main", "system"),
+                Language::text("main", "epicText", {task.text("text")}),
+                rewardsOf(ConfigData::get("st_activity", epicActivity)));
 }
 
 std::string Tasks::rewardText(Reward reward) {

@@ -10,12 +10,12 @@
 #include "app/shared/fillGoals.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/TextInput.h"
+#include "game/Calendar.h"
 #include "game/Language.h"
 #include "game/ServerTime.h"
 #include "game/Tollgates.h"
 #include "game/Vip.h"
 #include "game/exchangeGift.h"
-#include "game/taken.h"
 #include "game/words.h"
 
 namespace {
@@ -77,15 +77,17 @@ ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("
     if (Node* icon = uimap["FileNode_reward_0" + std::to_string(i + 1)])
       showItem(*icon, rewards[i].item, {.amount = rewards[i].amount});
   }
-  showClaim();
+  follow([this] { showClaim(); });
 }
 
-int ActivityPage::claimable() const {
-  return activity_.whole("id") + 100 * mealNow(activity_);
+// Each meal of the day is one of its own.
+std::string ActivityPage::claimable() const {
+  const int meal = mealNow(activity_);
+  return "st_activity " + activity_.text("id") + (meal ? " at " + std::to_string(meal) : "");
 }
 
 bool ActivityPage::claimed() const {
-  return taken("st_activity", claimable()) > 0;
+  return Calendar::done(claimable()) > 0;
 }
 
 // What has been claimed is told in the button's place, where the page has a word for it.
@@ -107,7 +109,7 @@ void ActivityPage::claim() {
   if (claimed() || (activity_.has("price") && !pay({rewardOf(activity_.text("price"))}))) return;
   if (activity_.has("resets") && !resetTries())
     return MoveMessage::show(Language::text("tollgate", "triesLeft"));
-  take("st_activity", claimable());
+  Calendar::count(claimable(), 1, Calendar::renewsAs(activity_.text("renews")));
   showClaim();
   if (activity_.has("resets")) return MoveMessage::show(Language::text("activity", "triesReset"));
   std::vector<Reward> rewards = rewardsOf(activity_);
