@@ -32,11 +32,6 @@ int mealNow(const Record& activity) {
   return 0;
 }
 
-// Events last a day, or until the week ends, and begin anew.
-int daysLeft(const Record& event) {
-  return event.text("renews") == "week" ? 8 - ServerTime::getDate().weekday : 1;
-}
-
 // Gives the day's fights in the hidden stages back; false when none has been fought.
 bool resetTries() {
   bool fought = false;
@@ -63,7 +58,8 @@ void wireGiftCode(Layout& page) {
 ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("page")), activity_(activity) {
   for (const char* name : {"ProjectNode_time", "ProjectNode_time_01", "FileNode_time"}) {
     if (Node* piece = uimap[name])
-      countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"), daysLeft(activity));
+      countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"),
+                [&activity] { return activity.text("renews") == "week" ? daysOfWeekLeft() : 1; });
   }
   fillDays(activity.text("page"), uimap);
   follow(fillGoals(activity.text("page"), uimap));

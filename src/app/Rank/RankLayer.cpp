@@ -20,7 +20,7 @@
 namespace {
 
 constexpr float rowStep = 112, rowScale = 0.96f;  // rows are wider than the list
-constexpr float prizeStep = 101;
+constexpr float prizeStep = 101, band = 28;
 constexpr float nameWidth = 180;  // up to the value's column
 
 const std::map<std::string, std::string> rankings = {{"CheckBox_playerLevel", "level"},
@@ -114,6 +114,10 @@ void RankLayer::show() {
              row.setScale(rowScale);
              fillRow(row, ranking, entries[i], static_cast<int>(i) + 1);
            });
+  // The last row stands clear of the band over the list's lower edge.
+  auto& list = uimap.at<ScrollView>("ScrollView_rankList");
+  list.setInner({list.inner().width, list.inner().height + band});
+  for (const NodePtr& row : list.children()) row->setPosition(row->position() + Vec2{0, band});
   showOwnRank(uimap.at("ProjectNode_player"), ranking);
 
   const bool daily = !Rankings::prizeList(ranking, "day").empty();

@@ -21,8 +21,8 @@ void Conversation::show(const std::string& channel) {
   for (const Record& line : Chats::lines(channel)) {
     const Record* player = findPlayer(line.text("player"));
     const Record& speaker = player ? *player : self;
-    lines.push_back(
-        {speaker.text("name"), line.text("text"), speaker.whole("icon_id"), wearsVipFrame(speaker), !player});
+    lines.push_back({speaker.text("name"), line.text("text"), speaker.whole("icon_id"),
+                     wearsVipFrame(speaker), !player, line.text("player")});
     all += lines.back().name + ' ' + lines.back().text + '\n';
   }
   if (all == shown_) return;
