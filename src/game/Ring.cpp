@@ -4,7 +4,7 @@
 #include <ctime>
 #include <utility>
 
-#include "fight/BattleLogic.h"
+#include "game/Battles.h"
 #include "game/Chats.h"
 #include "game/ConfigData.h"
 #include "game/Game.h"
@@ -15,7 +15,6 @@
 #include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
-#include "game/Team.h"
 #include "game/words.h"
 
 namespace {
@@ -52,17 +51,6 @@ const Record& rival(std::time_t number) {
   return near.empty() ? players.back() : *near[static_cast<size_t>(number) % near.size()];
 }
 
-bool beats(const Record& player, std::time_t seed) {
-  const BattleSide own = ownTeam(), other = teamOf(player);
-  if (own.units.empty()) return false;
-  BattleLogic battle;
-  battle.InitBattle(own.units, own.master, own.holySoul, other.units, other.master, other.holySoul,
-                    FIGHTTYPE::AUTO, static_cast<int>(seed), FIGHTMODE::MODE2);
-  FIGHTRESULT result = FIGHTRESULT::PASS;
-  while (result == FIGHTRESULT::PASS) result = battle.Update();
-  return result == FIGHTRESULT::WIN;
-}
-
 void addChallenge(std::time_t number) {
   Record challenge;
   challenge.set("id", ++stakes().id);
@@ -85,15 +73,17 @@ bool Ring::takeUp(int id) {
   return true;
 }
 
-void Ring::settle(const std::string& player, int stake, bool won, const std::string& message) {
+void Ring::settle(const std::string& player, int stake, const BattleResult& result,
+                  const std::string& message) {
   Record fight;
   fight.set("id", ++stakes().id);
   fight.set("player", player);
   fight.set("stake", stake);
-  if (won) fight.set("won", 1);
+  if (result.won) fight.set("won", 1);
+  fight.set("battle", Battles::keep(result.record));
   stakes().fights.addFirst(std::move(fight));
   if (stakes().fights.size() > remembered) stakes().fights.remove(stakes().id - static_cast<int>(remembered));
-  if (won) {
+  if (result.won) {
     giveRewards({{Items::gold, 2 * stake}}, message);
   } else if (!message.empty()) {
     Notices::say(message);
@@ -127,10 +117,10 @@ void Ring::live() {
   const std::time_t now = ServerTime::now();
   if (stakes().posted && now >= stakes().since + acceptedAfter) {
     const Record& player = rival(now);
-    const bool won = beats(player, now);
+    const BattleResult result = Battles::fightOut(Battles::againstPlayer(player));
     const int stake = std::exchange(stakes().posted, 0);
-    const char* text = won ? "ringWon" : "ringLost";
-    settle(player.text("player_id"), stake, won,
+    const char* text = result.won ? "ringWon" : "ringLost";
+    settle(player.text("player_id"), stake, result,
            Language::text("chat", text, {player.text("name"), std::to_string(stake)}));
   }
   if (now / challengeEvery <= stakes().last) return;

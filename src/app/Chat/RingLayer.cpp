@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/Fight/duel.h"
+#include "app/Fight/battle.h"
 #include "app/KQutil.h"
 #include "app/shared/Conversation.h"
 #include "app/shared/MoveMessage.h"
@@ -16,7 +16,6 @@
 namespace {
 
 constexpr float rowStep = 78;
-constexpr int battle = 1;  // of the table "st_fight"
 
 std::string text(const char* name, std::initializer_list<std::string> values = {}) {
   return Language::text("chat", name, values);
@@ -74,24 +73,21 @@ void RingLayer::fillRow(Node& row, const Record& stake) {
   fill(row, "Text_consume",
        past_ ? text("fought", {sign, stake.text("stake")}) : text("stake", {stake.text("stake")}));
   fill(row, "Text_content", past_ ? text(stake.has("won") ? "won" : "lost") : stake.text("text"));
-  Node& fight = *row.find("Button_fight");
-  fight.setVisible(!past_);
-  fight.onTap([this, stake] { takeUp(stake); });
+  fill(row, "Text_fight_N", text(past_ ? "replay" : "fight"));
+  row.find("Button_fight")->onTap([this, stake] {
+    if (!past_) return takeUp(stake);
+    if (const BattleRecord* battle = Battles::kept(stake.whole("battle"))) replay(*battle);
+  });
 }
 
 void RingLayer::takeUp(const Record& challenge) {
   const Record* player = findPlayer(challenge.text("player"));
   if (!player || !Ring::takeUp(challenge.whole("id"))) return;
-  duel(battle, player->whole("lineup"),
-       [id = challenge.text("player"), stake = challenge.whole("stake")](
-           FIGHTRESULT result, const BattleLogic&) -> std::shared_ptr<UILayer> {
-         const bool won = result == FIGHTRESULT::WIN;
-         Ring::settle(id, stake, won);
-         if (won) return nullptr;
-         auto window = makeWindow("FightResultUI/FightResultUIView_fail");
-         if (Node* again = window->uimap["Button_again"]) again->setVisible(false);  // the stake is lost
-         return window;
-       });
+  beginBattle(Battles::againstPlayer(*player),
+              [id = challenge.text("player"), stake = challenge.whole("stake")](const BattleResult& result) {
+                Ring::settle(id, stake, result);
+                return result.won ? nullptr : defeat(result);
+              });
 }
 
 void RingLayer::changeStake(int by) {
