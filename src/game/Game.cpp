@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "game/Attackers.h"
+#include "game/Broadcast.h"
 #include "game/Chats.h"
 #include "game/Deeds.h"
-#include "game/Luck.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/Relations.h"
@@ -52,7 +52,7 @@ void Game::live() {
   Rankings::award();
   Chats::live();
   Ring::live();
-  Luck::live();
+  Broadcast::live();
   Relations::live();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute

@@ -5,12 +5,12 @@
 #include <map>
 #include <sstream>
 
+#include "game/Broadcast.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
-#include "game/Luck.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
 #include "game/luck.h"
@@ -137,7 +137,7 @@ std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
   for (auto [item, amount] : won) {
     if (amount > 0) rewards.push_back({item, amount});
   }
-  Luck::tell(rewards);
+  Broadcast::tell(rewards);
   return rewards;
 }
 

@@ -1,4 +1,4 @@
-#include "game/Luck.h"
+#include "game/Broadcast.h"
 
 #include <ctime>
 
@@ -30,13 +30,13 @@ void announce(const Record& player, int item) {
 
 }  // namespace
 
-void Luck::tell(const std::vector<Reward>& won) {
+void Broadcast::tell(const std::vector<Reward>& won) {
   for (const Reward& reward : won) {
     if (isRare(reward.item)) announce(knownPlayers().front(), reward.item);
   }
 }
 
-void Luck::live() {
+void Broadcast::live() {
   std::time_t& last = Game::state<Heard>().last;
   const std::time_t now = ServerTime::now() / every;
   if (now <= last) return;
