@@ -82,7 +82,8 @@ void Ring::settle(const std::string& player, int stake, const BattleResult& resu
   if (result.won) fight.set("won", 1);
   fight.set("battle", Battles::keep(result.record));
   stakes().fights.addFirst(std::move(fight));
-  if (stakes().fights.size() > remembered) stakes().fights.remove(stakes().id - static_cast<int>(remembered));
+  Records& fights = stakes().fights;
+  if (fights.size() > remembered) fights.remove(fights[remembered].whole("id"));
   if (result.won) {
     giveRewards({{Items::gold, 2 * stake}}, message);
   } else if (!message.empty()) {

@@ -9,6 +9,7 @@
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "app/shared/showClaim.h"
+#include "engine/Stage.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
 #include "game/Deeds.h"
@@ -28,6 +29,7 @@ constexpr int gift = 30010;  // restores stamina
 // Where the tick box of those who would like to teach finds room, and how far left of it its text is centred.
 constexpr float besideTip = 196.5f, besideStudents = 430, betweenButtons = 82;
 constexpr float textBefore = 355.5f;
+constexpr float besideField = 480;
 
 const std::string folder = "GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_";
 
@@ -76,6 +78,18 @@ TeacherLayer::TeacherLayer() : ScreenLayer("GeneralUIall/GeneralUIView_teacher/G
   uimap.at("Button_sendReward").onTap([this] { sendReward(); });
   uimap.at("Button_relieveRelationship").onTap([this] { askToEnd(); });
   follow([this] { show(); });
+}
+
+// The list tabs hang at the field's side, where a narrow display ends.
+void TeacherLayer::place() {
+  ScreenLayer::place();
+  for (const char* box :
+       {"CheckBox_applied_teacher", "CheckBox_searchTeacher_teacher", "CheckBox_applied_partner",
+        "CheckBox_beApplied_partner", "CheckBox_searchTeacher_partner"}) {
+    Node& tab = uimap.at(box);
+    const float most = (Stage::get().size().width - tab.size().width) / 2;
+    tab.setPosition({std::min(besideField, most), tab.position().y});
+  }
 }
 
 void TeacherLayer::choose(Relations::Kind kind) {

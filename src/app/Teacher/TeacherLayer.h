@@ -13,6 +13,8 @@ class TeacherLayer : public ScreenLayer {
  public:
   TeacherLayer();
 
+  void place() override;
+
  private:
   void choose(Relations::Kind kind);
   void show();
