@@ -5,6 +5,7 @@
 
 #include "engine/Modules.h"
 #include "game/Attackers.h"
+#include "game/Broadcast.h"
 #include "game/Calendar.h"
 #include "game/Deeds.h"
 #include "game/Items.h"
@@ -205,6 +206,7 @@ std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
   for (auto [item, amount] : won) {
     if (amount > 0) rewards.push_back({item, amount});
   }
+  Broadcast::tell(rewards);
   return rewards;
 }
 
