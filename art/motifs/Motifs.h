@@ -62,7 +62,7 @@ void paintCheck(Canvas&, const Picture&);   // a check box with a tick
 
 void paintToken(Canvas&, const Picture&);       // a round button with a word on its face, [colour], words
 void paintGemPlate(Canvas&, const Picture&);    // a bright plate for dark writing, [colour]
-void paintSummonCard(Canvas&, const Picture&);  // a tall card with a magic circle, icon, [colour]
+void paintSummonCard(Canvas&, const Picture&);  // a tall card with a magic circle, icon, [colour], [plain]
 void paintModeCard(Canvas&, const Picture&);    // a mode's picture, as a scene, [icon=NAME]
 void paintModeCover(Canvas&, const Picture&);   // darkens a mode's picture
 void paintPoster(Canvas&, const Picture&);      // an upright card, icon, [colour], words

@@ -145,7 +145,7 @@ void paintSummonCard(Canvas& canvas, const Picture& p) {
     drawCircle(canvas, {(w - ring) / 2, y - ring / 2, ring, ring}, lighter(tone, 0.4));
   });
   drawRim(canvas, card, 16, 3.6);
-  canvas.rounded(card.inset(8), 10).stroke(palette::gold.with(0.6), 1.2).clear();
+  if (!p.has("plain")) canvas.rounded(card.inset(8), 10).stroke(palette::gold.with(0.6), 1.2).clear();
   const double side = w * 0.42;
   drawIcon(canvas, p.option(0, "star"), {(w - side) / 2, y - side / 2, side, side}, tone);
 }

@@ -159,7 +159,8 @@ void castle(Canvas& canvas, double x, double ground, double size, const Light& l
         .fill(lighter(stone, 0.1))
         .clear();
   canvas.rounded({x - size * 0.11, ground - size * 0.24, size * 0.22, size * 0.6}, size * 0.11);
-  canvas.fill(light.lamps ? Colour(0xffcf78) : darker(stone, 0.6)).clear();
+  canvas.fillDown(light.lamps ? mix({0xffcf78}, stone, 0.35) : darker(stone, 0.6), darker(stone, 0.6))
+      .clear();
 }
 
 void pine(Canvas& canvas, double x, double ground, double height, Colour colour) {
