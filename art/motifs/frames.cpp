@@ -144,7 +144,7 @@ void paintMask(Canvas& canvas, const Picture&) {
 }
 
 void paintCounter(Canvas& canvas, const Picture&) {
-  const Box box = canvas.box().inset(3.5, 4.5);
+  const Box box = canvas.box().inset(3.5, std::min(4.5, canvas.height() * 0.1));
   canvas.rounded(box, box.height)
       .soft(palette::ink.with(0.6), 3, 0, 1)
       .fillDown(palette::ink.with(0.95), palette::deep.with(0.92));
@@ -503,8 +503,8 @@ void paintCardFrame(Canvas& canvas, const Picture& p) {
   const Material metal = materialOf(qualityColour(qualityOf(p)));
   const Box box = canvas.box().inset(3);
   // The name stands upright on this ground, close to the left edge.
-  canvas.rectangle({box.x, canvas.height() * 0.14, 31, canvas.height() * 0.24});
-  canvas.fillAcross(palette::ink.with(0.9), palette::ink.with(0.75), palette::ink.with(0.1)).clear();
+  canvas.rectangle({box.x, canvas.height() * 0.17, 20, canvas.height() * 0.16});
+  canvas.soft(palette::ink, 11).clear();
   canvas.rounded(box, 12).stroke(palette::ink, 5.6).strokeDown(metal.light, metal.dark, 4).clear();
   const double foot = canvas.height() * 0.8;  // the name and the stars stand on this ground
   canvas.rectangle({box.x + 3, foot, box.width - 6, box.y + box.height - foot - 3});
