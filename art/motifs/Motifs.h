@@ -71,7 +71,7 @@ void paintSideTab(Canvas&, const Picture&);     // a tab on the screen's left ed
 void paintBookmark(Canvas&, const Picture&);    // a tab on a window's right edge, words
 
 // Signs.
-void paintIcon(Canvas&, const Picture&);       // shape, [colour]
+void paintIcon(Canvas&, const Picture&);       // shape, [colour], [deep]
 void paintClassIcon(Canvas&, const Picture&);  // a class's emblem, class number
 void paintClassCard(Canvas&, const Picture&);  // the back of a class's card, class number
 void paintLogo(Canvas&, const Picture&);       // the game's name under a crown, words

@@ -468,7 +468,9 @@ void paintRoller(Canvas& canvas, const Picture&) {
 void paintIsland(Canvas& canvas, const Picture& p) {
   const double w = canvas.width(), h = canvas.height(), rim = h * 0.53, deep = h * 0.29;
   const Light& light = lightOf(p.option(0, "day"));
-  const Colour grass = mix(mix(p.tone({0x5fae4e}), {0x8a8f6a}, 0.22), light.near, light.lamps ? 0.1 : 0.0);
+  // Dark enough for the white numbers that stand on it.
+  const Colour grass =
+      darker(mix(mix(p.tone({0x5fae4e}), {0x8a8f6a}, 0.22), light.near, light.lamps ? 0.1 : 0.0), 0.36);
   Random random(p.seed);
   cairo_t* pen = canvas.pen();
   const auto rock = [&](double x, double y, double rx, double ry, double below) {  // ragged, under a ground
@@ -489,7 +491,7 @@ void paintIsland(Canvas& canvas, const Picture& p) {
             .clear();
       }
     });
-    canvas.ellipse(x, y, rx, ry).fillDown(lighter(grass, 0.3), grass, darker(grass, 0.25));
+    canvas.ellipse(x, y, rx, ry).fillDown(lighter(grass, 0.1), grass, darker(grass, 0.25));
     canvas.stroke(lighter(grass, 0.4).with(0.9), std::max(1.0, rx * 0.006));
   };
   for (const Spot& spot : spotsOf(p))
@@ -500,7 +502,7 @@ void paintIsland(Canvas& canvas, const Picture& p) {
       const double x = w * random.next(), y = rim + deep * random.between(-1, 1),
                    r = w * random.between(0.01, 0.07);
       canvas.ellipse(x, y, r, r * 0.4)
-          .fill((i % 2 ? lighter(grass, 0.3) : darker(grass, 0.25)).with(0.22))
+          .fill((i % 2 ? lighter(grass, 0.2) : darker(grass, 0.25)).with(0.22))
           .clear();
     }
     const Colour water = mix({0x3f8fe0}, light.middle, 0.3);
