@@ -1,7 +1,7 @@
 #include "art/Score.h"
 
 #include <algorithm>
-#include <cmath>
+#include <cctype>
 #include <cstring>
 #include <fstream>
 #include <stdexcept>

@@ -1,11 +1,9 @@
 #include "art/Sounds.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <fstream>
 #include <iterator>
-#include <sstream>
 #include <stdexcept>
 
 #include "art/Noise.h"
@@ -91,11 +89,15 @@ void writeSound(const fs::path& file, const Samples& samples) {
 Voices readVoices(const std::string& file) {
   Voices voices;
   std::ifstream in(file);
-  for (std::string line; std::getline(in, line);) {
-    const std::vector<std::string> words = splitTableLine(line);
-    if (!words.empty() && words[0][0] != '#')
-      voices.emplace(words[0], Voice({words.begin() + 1, words.end()}));
-  }
+  int count = 0;
+  for (std::string line; std::getline(in, line);) try {
+      ++count;
+      const std::vector<std::string> words = splitTableLine(line);
+      if (!words.empty() && words[0][0] != '#')
+        voices.emplace(words[0], Voice({words.begin() + 1, words.end()}));
+    } catch (const std::exception& error) {
+      throw std::runtime_error(file + ':' + std::to_string(count) + ": " + error.what());
+    }
   return voices;
 }
 

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 
 #include "engine/FileUtils.h"
 #include "engine/Log.h"
@@ -18,12 +17,14 @@ constexpr size_t mostVoices = 24;
 }  // namespace
 
 struct Sound::Wave {
-  std::vector<int16_t> samples;
+  std::unique_ptr<Uint8, void (*)(void*)> content{nullptr, SDL_free};
   size_t channels;
   size_t length;
   double step;  // of its samples for each one that is mixed
 
-  float sample(size_t at, size_t side) const { return samples[at * channels + side % channels]; }
+  float sample(size_t at, size_t side) const {
+    return reinterpret_cast<const int16_t*>(content.get())[at * channels + side % channels];
+  }
 };
 
 float Sound::Fader::next(float step) {
@@ -88,23 +89,23 @@ std::shared_ptr<const Sound::Wave> Sound::load(const std::string& name) {
     printOnce(path + ": " + reason);
     return nullptr;
   };
-  const std::optional<std::string> file = readFile(path);
-  if (!file) return refuse("there is no such sound");
+  const std::string place = fullPath(path);
+  if (place.empty()) return refuse("there is no such sound");
   SDL_AudioSpec spec;
   Uint8* content = nullptr;
   Uint32 size = 0;
-  SDL_RWops* reader = SDL_RWFromConstMem(file->data(), static_cast<int>(file->size()));
-  if (!SDL_LoadWAV_RW(reader, 1, &spec, &content, &size)) return refuse(SDL_GetError());
-  const std::unique_ptr<Uint8, void (*)(Uint8*)> owner(content, SDL_FreeWAV);
+  if (!SDL_LoadWAV_RW(SDL_RWFromFile(place.c_str(), "rb"), 1, &spec, &content, &size))
+    return refuse(SDL_GetError());
+  auto wave = std::make_shared<Wave>();
+  wave->content.reset(content);
 
   SDL_AudioCVT form;
   const Uint8 channels = std::min<Uint8>(spec.channels, 2);
   if (SDL_BuildAudioCVT(&form, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, channels, spec.freq) < 0)
     return refuse(SDL_GetError());
-  auto wave = std::make_shared<Wave>();
-  wave->samples.resize((static_cast<size_t>(size) * static_cast<size_t>(form.len_mult) + 1) / 2);
-  std::memcpy(wave->samples.data(), content, size);
-  form.buf = reinterpret_cast<Uint8*>(wave->samples.data());
+  const size_t room = static_cast<size_t>(size) * static_cast<size_t>(form.len_mult);
+  wave->content.reset(static_cast<Uint8*>(SDL_realloc(wave->content.release(), room)));
+  form.buf = wave->content.get();
   form.len = static_cast<int>(size);
   SDL_ConvertAudio(&form);
   wave->channels = channels;

@@ -118,7 +118,15 @@ void Stage::draw() {
   Node::changed = false;
   painter_.begin(list_, {static_cast<float>(window_.width()), static_cast<float>(window_.height())});
   painter_.clip({0, 0, size_.width, size_.height}, toPixels_);
-  scene_->draw(painter_, toPixels_, {});
+  // What lies behind a window that hides the whole display needs no drawing.
+  const std::vector<NodePtr>& windows = scene_->children();
+  size_t first = windows.size();
+  while (first > 0 && !windows[first - 1]->hides({0, 0, size_.width, size_.height}, {})) --first;
+  if (first == 0) {
+    scene_->draw(painter_, toPixels_, {});
+  } else {
+    for (size_t i = first - 1; i < windows.size(); ++i) windows[i]->draw(painter_, toPixels_, {});
+  }
   graphics_.draw(list_, window_.width(), window_.height());
   window_.present();
 }

@@ -30,7 +30,7 @@ class Window {
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
 
-  // Whether this machine can show a window.
+  // Whether this machine can show a window; the first one takes over the display that this opens.
   static bool displayPresent();
 
   int width() const;  // pixels

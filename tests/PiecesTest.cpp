@@ -8,6 +8,8 @@
 #include "app/shared/fillChat.h"
 #include "app/shared/growList.h"
 #include "app/shared/playEffect.h"
+#include "engine/Timeline.h"
+#include "engine/nodes/Armature.h"
 #include "engine/nodes/Panel.h"
 #include "engine/nodes/Picture.h"
 #include "tests/Player.h"
@@ -130,6 +132,13 @@ TEST_F(Pieces, ItemSourcesListEveryStageFromTheFirstRowOn) {
   EXPECT_TRUE(last.find("Image_weikaiqi")->visible());
   EXPECT_FALSE(last.find("Text_xiaohaotili")->visible());
   EXPECT_GT(last.position().y, last.find("Image_guanqiakuang")->size().height / 2);
+}
+
+TEST_F(Pieces, WhoHasNoMovementsStandsStill) {
+  NodePtr alive = makeFigure(6001, 245), still = makeFigure(6050, 245);
+  EXPECT_TRUE(dynamic_cast<Armature&>(*alive).body()->animation().playing());
+  EXPECT_EQ(dynamic_cast<Picture&>(*still).image(), "UI/icon/xuanren/6050.png");
+  EXPECT_EQ(still->size().height, 245);
 }
 
 TEST_F(Pieces, LongMessagesGrowTheirDialogAndThenScroll) {

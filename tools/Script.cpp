@@ -6,10 +6,10 @@
 #include <string>
 
 #include "app/Login/BugLayer.h"
-#include "game/ServerTime.h"
 #include "app/shared/Windows.h"
 #include "engine/Attribute.h"
 #include "engine/nodes/Label.h"
+#include "game/ServerTime.h"
 
 const char scriptCommands[] =
     "scene NAME            a scene or the window of a layout, as ./run --screen\n"

@@ -5,12 +5,16 @@
 #include "app/Login/BugLayer.h"
 #include "app/Scenes.h"
 #include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Settings.h"
 #include "app/shared/Windows.h"
 #include "app/shared/showNotices.h"
 #include "app/windowTable.h"
 #include "config.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/Sound.h"
+#include "engine/nodes/Button.h"
 #include "game/Game.h"
 #include "game/KqEventCenter.h"
 #include "game/Language.h"
@@ -47,6 +51,7 @@ MyApp::MyApp(const Options& options)
   current_ = this;
   setWindows(windowTable());
   onLeaveLastWindow(askToLeave);
+  Button::onIdleTap([] { MoveMessage::show(Language::text("common", "notOpen")); });
   fitToDisplay(window_);
   stage_.onResize([this] {
     fitToDisplay(window_);
@@ -55,6 +60,14 @@ MyApp::MyApp(const Options& options)
   stage_.onBack([] {
     if (UILayer* window = topWindow()) window->back();
   });
+  Settings::applySound();
+  if (options.frames == 0) Sound::get().open();
+  Sound::get().playMusic("city");
+}
+
+MyApp::~MyApp() {
+  Sound::get().close();
+  current_ = nullptr;
 }
 
 void MyApp::run(const std::string& scene) {
@@ -90,6 +103,7 @@ void MyApp::showNextScene() {
     stage_.show(std::make_shared<Node>());  // the old windows hold rows of the tables that go now
     ReloadModules();
     resources_.images.reload();
+    Sound::get().reload();
   }
   reload_ = false;
   fitToDisplay(window_);  // the flags may have been loaded anew

@@ -15,7 +15,7 @@ class MyApp {
  public:
   static std::shared_ptr<MyApp> create(const Options& options);
   static MyApp& get() { return *current_; }
-  ~MyApp() { current_ = nullptr; }
+  ~MyApp();
 
   // Shows the scene and returns when the player has closed the window.
   void run(const std::string& scene);

@@ -1,18 +1,22 @@
 #pragma once
 
-#include <vector>
-
-#include "game/Record.h"
+#include "game/Records.h"
 #include "game/Rewards.h"
 
-// The player's mails: rows of the table "mails" and what has become of them in this session.
+// The player's mails, the newest first. A record holds "theme", "from", "date", "text" and the rewards, and
+// "read" and "claimed" once that has been done.
 namespace Mails {
+
+const Records& all();
+// Any feature can send one. `from` is who signs it.
+void send(const std::string& theme, const std::string& from, const std::string& text,
+          const std::vector<Reward>& rewards = {});
 
 bool isNew(const Record& mail);        // neither read nor claimed
 bool rewardWaits(const Record& mail);  // holds something to claim
 
-void read(const Record& mail);
-// Marks the rewards as claimed and answers them, to be given.
-std::vector<Reward> claim(const Record& mail);
+void read(int id);
+void claim(int id);
+void claimAll();
 
 }  // namespace Mails

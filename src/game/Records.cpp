@@ -20,6 +20,12 @@ Record& Records::add(Record record) {
   return all_.back();
 }
 
+Record& Records::addFirst(Record record) {
+  all_.push_front(std::move(record));
+  changed();
+  return all_.front();
+}
+
 void Records::remove(int id) {
   if (all_.remove_if([id](const Record& r) { return r.whole("id") == id; })) changed();
 }

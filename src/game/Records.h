@@ -13,6 +13,7 @@ class Records {
   const Record* find(int id) const { return const_cast<Records*>(this)->find(id); }
   Record& of(int id);  // a new one when there is none
   Record& add(Record record);
+  Record& addFirst(Record record);
   void remove(int id);
   int neighbour(int id, int by) const;  // who stands so many places from there, round the end
   void clear();

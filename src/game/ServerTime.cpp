@@ -3,6 +3,8 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "engine/Clock.h"
+
 namespace {
 
 std::time_t ahead = 0;  // seconds of the server's clock before the device's
@@ -10,11 +12,11 @@ std::time_t ahead = 0;  // seconds of the server's clock before the device's
 }  // namespace
 
 std::time_t ServerTime::now() {
-  return std::time(nullptr) + ahead;
+  return Clock::date() + ahead;
 }
 
 void ServerTime::setNow(std::time_t serverNow) {
-  ahead = serverNow - std::time(nullptr);
+  ahead = serverNow - Clock::date();
 }
 
 ServerTime::Date ServerTime::getDate() {

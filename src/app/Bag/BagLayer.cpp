@@ -32,7 +32,7 @@ constexpr int firstServant = 6000;  // masters have lower ids
 
 }  // namespace
 
-BagLayer::BagLayer() : ScreenLayer("BagUIall/BagUIView") {
+BagLayer::BagLayer(const std::string& tab) : ScreenLayer("BagUIall/BagUIView"), tab_(tab) {
   for (const auto& [tab, kinds] : tabs)
     uimap.at("Image_" + tab + "_normal").onTap([this, tab = tab] {
       showKind(tab);

@@ -8,7 +8,8 @@
 // The player's items, a kind at a time, and one of them in detail.
 class BagLayer : public ScreenLayer {
  public:
-  BagLayer();
+  // The word of the tab that opens first.
+  explicit BagLayer(const std::string& tab = "equipment");
 
  private:
   void showKind(const std::string& tab);
@@ -18,6 +19,6 @@ class BagLayer : public ScreenLayer {
   void teach();  // a servant, with what brings it experience
   void complete(const Record& fragment);
 
-  std::string tab_ = "equipment";
+  std::string tab_;
   int item_ = 0;  // the one in detail; 0 while there is none
 };

@@ -26,6 +26,7 @@ class Battlefield : public Node {
   float play(std::span<const BattleEvent> events, float pace);
   void showLife(const std::vector<Fighter>& fighters);
   void advance(float seconds);
+  void setPace(float pace);  // 0 holds everybody still
 
  private:
   Figure* figure(Seat seat) const;

@@ -21,6 +21,7 @@ class FightLayer : public UILayer {
   explicit FightLayer(const std::string& fight = "1", int seed = 0);
   explicit FightLayer(const Record& fight, int seed = 0, Ending ending = {});
 
+  void onEnter() override;
   void onExit() override;
   void place() override;
   void back() override;  // pauses

@@ -14,6 +14,7 @@ class ClothesLayer : public ScreenLayer {
   void change();
   void showStates();
   bool owns(size_t place) const;
+  int lookWith(size_t place) const;  // the number of the pictures
 
   Record& servant_;
   std::vector<const Record*> outfits_;  // rows of the table "st_outfit"; the first is everyone's own

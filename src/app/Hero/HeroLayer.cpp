@@ -113,7 +113,7 @@ void HeroLayer::fillFrame(Node& frame, int id) const {
   const Record& somebody = ConfigData::get("st_servant", id);
   const Record* mine = recordOf(id);
   const int quality = somebody.whole("quality");
-  fill(frame, "Image_hero", headPicture(id, "xuanren"));
+  fill(frame, "Image_hero", headPicture(Servants::lookOf(id), "xuanren"));
   fill(frame, "Image_frame", "UI/HeroUI/HeroUI_frame_0" + std::to_string(quality) + ".png");
   fill(frame, "Text_name", upright(somebody.text("name")));
   fill(frame, "Image_class",

@@ -40,7 +40,10 @@ void forEachNode(const NodePtr& node, const std::function<void(const NodePtr&)>&
 }  // namespace
 
 ReadAhead::ReadAhead() {
-  for (const std::string& path : layoutPaths()) jobs_.push_back([path] { readLayout(path); });
+  for (const std::string& path : layoutPaths()) {
+    if (!path.starts_with("exports/") && !path.starts_with("test/"))  // no player opens those
+      jobs_.push_back([path] { readLayout(path); });
+  }
   for (const char* table : {"st_item", "st_servant", "servers"}) {
     jobs_.push_back([table] { ConfigData::table(table); });
   }

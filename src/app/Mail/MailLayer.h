@@ -8,5 +8,5 @@ class MailLayer : public ScreenLayer {
   MailLayer();
 
  private:
-  void showMarks();
+  void showMails();
 };

@@ -12,5 +12,5 @@ class OpenedMailLayer : public ScreenLayer {
  private:
   void showButtons();
 
-  const Record& mail_;
+  const int id_;
 };

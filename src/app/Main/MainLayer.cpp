@@ -51,9 +51,9 @@ void MainLayer::onExit() {
 
 // The dial shares the handbook's spot, but only the handbook keeps to the display's edge.
 void MainLayer::place() {
-  ScreenLayer::place();
-  // The scenery is as wide as the canvas; it grows on wider displays.
+  // The scenery grows as a whole, so that its lights stay where they are in the picture.
   uimap.at("Node_bg").setScale(std::max(1.0f, Stage::get().size().width / canvas.width));
+  ScreenLayer::place();
   Node& dial = uimap.at("Button_dial");
   dial.setPosition({uimap.at("Button_newHandBook").position().x, dial.position().y});
 }
@@ -62,7 +62,7 @@ void MainLayer::showPlayer() {
   const Record& player = RoleData::get().player_info;
   uimap.at<Picture>("Image_master").setImage(headPicture(player.whole("icon_id"), "lihui"));
   uimap.at<Picture>("Image_playerHeadIcon").setImage(headPicture(player.whole("icon_id")));
-  uimap.at<Label>("Text_playerName_N").setText(player.text("name"));
+  writeName(*uimap.root, "Text_playerName_N", player.text("name"));
   uimap.at<Label>("Text_playerLevel_N").setText("Lv:" + player.text("level"));
   uimap.at<Label>("Text_vipLayer_N").setText(player.text("vip"));
 

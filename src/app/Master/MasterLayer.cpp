@@ -7,6 +7,7 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
+#include "app/shared/speak.h"
 #include "game/ConfigData.h"
 #include "game/KqEventCenter.h"
 #include "game/Language.h"
@@ -23,9 +24,7 @@ constexpr Colour absentShade = {120, 120, 130};
 MasterLayer::MasterLayer(const std::string& master) : ScreenLayer("MasterUIall/MasterUIView") {
   uimap.at("Button_left").onTap([this] { step(-1); });
   uimap.at("Button_right").onTap([this] { step(1); });
-  uimap.at("Button_trumpet").onTap([this] {
-    MoveMessage::show(Masters::row(master_->whole("id")).text("voice"));
-  });
+  uimap.at("Button_trumpet").onTap([this] { speak(master_->whole("id")); });
   uimap.at("Button_upgradeStar").onTap([this] { raiseStar(); });
   uimap.at("Button_getFragment").onTap([this] {
     openWindow("ItemEarn " + std::to_string(Servants::fragmentOf(master_->whole("id"))));

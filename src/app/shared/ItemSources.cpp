@@ -1,8 +1,7 @@
 #include "app/shared/ItemSources.h"
 
-#include <algorithm>
 #include <cstdlib>
-#include <sstream>
+#include <tuple>
 
 #include "app/KQutil.h"
 #include "app/shared/MoveMessage.h"
@@ -10,43 +9,40 @@
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "app/shared/makeRoom.h"
-#include "engine/nodes/Meters.h"
 #include "engine/nodes/Picture.h"
-#include "game/ConfigData.h"
 #include "game/Language.h"
+#include "game/Sources.h"
 #include "game/Tollgates.h"
 
 namespace {
 
 constexpr float rowStep = 78, nameWidth = 190, titleWidth = 168;
 
-bool drops(const Record& stage, int item) {
-  std::istringstream items(stage.text("drops"));
-  return std::find(std::istream_iterator<int>(items), {}, item) != std::istream_iterator<int>();
-}
-
-void fillStage(Node& row, const Record& stage) {
+void fillRow(Node& row, const Source& source) {
   Layout map = KQutil::createMap(row);
-  std::string reason = Tollgates::closed(stage);
-  bool open = reason.empty();
   auto& name = map.at<Label>("Text_guanqiaming");
-  name.setText(stage.text("name"));
+  name.setText(source.name);
   fitWidth(name, nameWidth);
-  auto& costs = map.at<Label>("Text_xiaohaotili");
-  costs.setText(Language::text("tips", "costs", {stage.text("power")}));
-  costs.setVisible(open);
-  auto& opens = map.at<Label>("Text_kaiqidengji");
-  opens.setText(reason);
-  opens.setVisible(!open);
+  const bool open = source.closed.empty();
+  for (auto [label, text, shown] : {std::tuple("Text_xiaohaotili", source.text, open),
+                                    std::tuple("Text_kaiqidengji", source.closed, !open)}) {
+    auto& line = map.at<Label>(label);
+    line.setText(text);
+    fitWidth(line, nameWidth);
+    line.setVisible(shown);
+  }
   map.at("Image_weikaiqi").setVisible(!open);
-  map.at<AtlasLabel>("AtlasLabel_tollgateNumber").setText(stage.text("number"));
-  map.at<Picture>("Image_guanqiatubiao1").setImage(Tollgates::islandPicture(stage.whole("chapter")));
-  map.at("Image_guanqiakuang").onTap([reason, id = stage.text("id")] {
-    if (reason.empty()) {
-      openWindow("TollgateUIall/Tollgate_tiaozhanUI " + id);
-    } else {
-      MoveMessage::show(reason);
-    }
+
+  auto& picture = map.at<Picture>("Image_guanqiatubiao1");
+  if (source.stage) {
+    picture.setImage(Tollgates::islandPicture(source.stage->whole("chapter")));
+  } else {
+    picture.setImage(itemPicture(source.icon));
+    picture.setSize({picture.size().width, picture.size().width});  // items are square
+  }
+  fill(row, "AtlasLabel_tollgateNumber", source.stage ? source.stage->text("number") : "-");
+  map.at("Image_guanqiakuang").onTap([source] {
+    source.closed.empty() ? openWindow(source.window) : MoveMessage::show(source.closed);
   });
 }
 
@@ -58,11 +54,10 @@ ItemSources::ItemSources(const std::string& about) : ScreenLayer("ItemEarn") {
   name.setText(itemRecord(item).text("name"));
   fitWidth(name, titleWidth);
   showItem(uimap.at("ProjectNode_itemIcon"), item);
-  std::vector<const Record*> stages;
-  for (const auto& [id, stage] : ConfigData::table("st_tollgate")) {
-    if (drops(stage, item)) stages.push_back(&stage);
-  }
-  if (stages.empty()) uimap.at<Label>("Text_get").setText(Language::text("tips", "noSource"));
-  growList(uimap.at<ScrollView>("ScrollView"), "BagUIall.BagUIView_guanqiakuang", stages.size(), rowStep,
-           [&](Node& row, size_t i) { fillStage(row, *stages[i]); });
+  follow([this, item] {
+    const std::vector<Source> sources = sourcesOf(item);
+    if (sources.empty()) uimap.at<Label>("Text_get").setText(Language::text("tips", "noSource"));
+    growList(uimap.at<ScrollView>("ScrollView"), "BagUIall.BagUIView_guanqiakuang", sources.size(), rowStep,
+             [&](Node& row, size_t i) { fillRow(row, sources[i]); });
+  });
 }

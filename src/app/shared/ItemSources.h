@@ -4,7 +4,7 @@
 
 #include "app/shared/ScreenLayer.h"
 
-// The window that tells at which stages an item can be won.
+// The window that tells where an item comes from, and leads there.
 class ItemSources : public ScreenLayer {
  public:
   // The item's id; without one a sample shows.

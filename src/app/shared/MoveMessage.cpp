@@ -6,6 +6,7 @@
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
 #include "engine/Motion.h"
+#include "engine/Sound.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Meters.h"
@@ -35,6 +36,7 @@ std::vector<Notice>& shown() {
 }  // namespace
 
 void MoveMessage::show(const std::string& text) {
+  Sound::get().play("notice");
   Layout map = KQutil::createSceneNode("GeneralUIall/MoveMessageNode");
   map.at("Node_upgrade").setVisible(false);
   map.at("Node_levelReward").setVisible(false);
@@ -52,6 +54,7 @@ void MoveMessage::show(const std::string& text) {
 }
 
 void MoveMessage::showLevel(int oldLevel, int newLevel, int levelsLeft, const std::vector<Reward>& rewards) {
+  Sound::get().play("level");
   Layout map = KQutil::createSceneNode("GeneralUIall/MoveMessageNode");
   map.at<Label>("Text").setText(Language::text("tips", "levelUp"));
   map.at<AtlasLabel>("AtlasLabel_oldLevel").setText(std::to_string(oldLevel));

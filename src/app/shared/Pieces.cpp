@@ -9,6 +9,7 @@
 #include "app/shared/Tips.h"
 #include "app/shared/growText.h"
 #include "engine/Timeline.h"
+#include "engine/nodes/Armature.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
@@ -18,6 +19,7 @@
 #include "engine/nodes/TextInput.h"
 #include "game/ConfigData.h"
 #include "game/RoleData.h"
+#include "game/Skills.h"
 
 namespace {
 
@@ -92,6 +94,8 @@ void showTile(Node& icon, std::string_view image, int quality, std::string_view 
   }
 }
 
+}  // namespace
+
 std::string withPlayerValues(std::string_view value) {
   std::string filled(value);
   for (size_t open = filled.find('{'); open != std::string::npos; open = filled.find('{', open)) {
@@ -103,8 +107,6 @@ std::string withPlayerValues(std::string_view value) {
   }
   return filled;
 }
-
-}  // namespace
 
 void showStars(Node& row, int stars) {
   row.setVisible(stars > 0);
@@ -160,16 +162,34 @@ NodePtr makeHeadIcon(int servant, const HeadLook& look) {
   return icon;
 }
 
+void showSkill(Node& icon, int servant, int place) {
+  setImage(icon, Skills::icon(servant, place));
+  const Record& skill = Skills::row(servant, place);
+  tellSkillWhileHeld(icon, skill.text("name"), skill.text("text"));
+}
+
 std::string headPicture(int servant, const char* folder) {
   return std::string("UI/icon/") + folder + '/' + std::to_string(servant) + ".png";
 }
 
-void showFigure(Node& place, int who, float height) {
-  constexpr float widthToHeight = 0.75f, feet = 0.025f;  // of the pictures
+NodePtr makeFigure(int look, float height) {
+  constexpr float armatureHeight = 490;
+  const std::string name = std::to_string(look);
+  auto alive = std::make_shared<Armature>("TX/people/" + name + ".ExportJson", name, "stand");
+  if (alive->body()) {
+    alive->setScale(height / armatureHeight);
+    return alive;
+  }
+  constexpr float widthToHeight = 132 / 466.0f;
+  auto still = std::make_shared<Picture>(headPicture(look, "xuanren"));
+  still->setSize({widthToHeight * height, height});
+  still->setAnchor({0.5f, 0});
+  return still;
+}
+
+void showFigure(Node& place, int look, float height) {
   place.removeChildren();
-  Node* figure = place.add(std::make_shared<Picture>(headPicture(who, "zhandou")));
-  figure->setSize({widthToHeight * height, height});
-  figure->setAnchor({0.5f, feet});
+  place.add(makeFigure(look, height));
 }
 
 std::string itemPicture(int id) {
@@ -203,7 +223,7 @@ void fill(Node& root, std::string_view path, std::string_view value) {
   if (!node) return;
   node->setVisible(value != "-");
   if (value == "-") return;
-  std::string text = withPlayerValues(value);
+  const std::string text(value);
   if (auto* label = dynamic_cast<Label*>(node)) {
     label->setText(text);
     auto* view = dynamic_cast<ScrollView*>(label->parent());
@@ -230,4 +250,23 @@ void fill(Node& root, std::string_view path, std::string_view value) {
   } else if (int who = numberAt(text, 0); who > 0 && node->children().empty()) {
     showFigure(*node, who, static_cast<float>(numberAt(text, text.find(' ') + 1)));
   }
+}
+
+void write(Node& root, std::string_view path, const std::string& text) {
+  if (auto* label = dynamic_cast<Label*>(nodeAt(root, path))) label->setText(text);
+}
+
+void writeName(Node& root, std::string_view path, const std::string& name) {
+  constexpr float characters = 8;  // that all screens have room for
+  auto* label = dynamic_cast<Label*>(nodeAt(root, path));
+  if (!label) return;
+  const TextStyle& style = label->style();
+  const float width = Label(name, style.font, style.size).size().width;
+  const float room = characters * style.size, scale = std::min(1.0f, room / std::max(width, 1.0f));
+  // A box keeps its place and wraps nothing.
+  const bool boxed = label->boxed();
+  const Size box = {label->size().width * label->scale().x, label->size().height * label->scale().y};
+  label->setText(name);
+  label->setScale(scale);
+  if (boxed) label->setSize({box.width / scale, box.height / scale});
 }

@@ -5,6 +5,7 @@
 
 #include "engine/FileUtils.h"
 #include "engine/Log.h"
+#include "engine/Sound.h"
 
 namespace {
 
@@ -42,4 +43,10 @@ void Settings::set(const std::string& name, const std::string& value) {
     error = std::make_error_code(std::errc::io_error);
   }
   if (error) logError(file() + ": cannot be written: " + error.message());
+  applySound();
+}
+
+void Settings::applySound() {
+  Sound::get().setOn(Sound::Music, isOn("music"));
+  Sound::get().setOn(Sound::Effect, isOn("effects"));
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <list>
+#include <string>
 
 #include "engine/Layout.h"
 #include "engine/Node.h"
@@ -14,6 +15,7 @@ class Panel;
 class UILayer : public Node {
  public:
   Layout uimap;
+  std::string sound = "window";  // heard when it opens
 
   void onEnter() override;
   void onExit() override;

@@ -7,6 +7,7 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/ScreenLayer.h"
 #include "engine/FileUtils.h"
+#include "engine/Sound.h"
 #include "engine/Stage.h"
 #include "game/Language.h"
 
@@ -40,6 +41,7 @@ void openWindow(const std::string& path) {
 }
 
 void openWindow(std::shared_ptr<UILayer> window) {
+  Sound::get().play(window->sound);
   Stage::get().scene().add(std::move(window));
 }
 
@@ -48,12 +50,14 @@ bool windowExists(const std::string& path) {
 }
 
 std::vector<std::string> layoutPaths() {
+  constexpr std::string_view ending = ".xml";
   std::vector<std::string> paths;
-  fs::path folder = packageFolder() + "res/screens";
+  const std::string folder = packageFolder() + "res/screens/";
   for (const auto& entry :
        fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
-    if (entry.path().extension() != ".xml") continue;
-    paths.push_back(fs::relative(entry.path(), folder).replace_extension().generic_string());
+    const std::string file = entry.path().generic_string();
+    if (file.ends_with(ending))
+      paths.push_back(file.substr(folder.size(), file.size() - folder.size() - ending.size()));
   }
   std::sort(paths.begin(), paths.end());
   return paths;

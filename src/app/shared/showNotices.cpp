@@ -4,6 +4,7 @@
 #include "app/shared/Rewards.h"
 #include "app/shared/Shortage.h"
 #include "app/shared/Windows.h"
+#include "engine/Sound.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
 
@@ -14,6 +15,7 @@ void show(const Notice& notice) {
     case Notice::Kind::Said:
     case Notice::Kind::Broadcast: return MoveMessage::show(notice.text);
     case Notice::Kind::Missing:
+      Sound::get().play("refuse");
       if (const char* currency = RoleData::currencyOf(notice.about)) return Shortage::show(currency);
       return openWindow("ItemEarn " + std::to_string(notice.about));
     case Notice::Kind::Won: return showRewards(notice.rewards, notice.text);
