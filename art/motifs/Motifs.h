@@ -105,8 +105,9 @@ void paintLamp(Canvas&, const Picture&);       // a lit window far away
 void paintRoad(Canvas&, const Picture&);       // a dotted way through the places X,Y
 void paintMapSheet(Canvas&, const Picture&);   // the chart that the stages float over
 void paintRoller(Canvas&, const Picture&);     // a rod that a map is rolled up on
-void paintIsland(Canvas&,
-                 const Picture&);  // a floating island, [season], [ground colour], [on=ICON], islets at X,Y
+// A floating island: [season], [ground colour], [on=ICON] its landmark, [stands=X,Y,HEIGHT], [lake=X,Y],
+// islets at X,Y; all in percent.
+void paintIsland(Canvas&, const Picture&);
 void paintFigure(
     Canvas&, const Picture&);  // the person that the file's number names: full, portrait, bust, head, card
 

@@ -360,7 +360,8 @@ void paintSlot(Canvas& canvas, const Picture& p) {
   const double least = canvas.box().least(), radius = std::min(10.0, least * 0.3);
   const Box box = canvas.box().inset(1.5);
   const Colour tone = p.tone(palette::night);
-  canvas.rounded(box, radius).fillDown(darker(tone, 0.55).with(0.88), darker(tone, 0.1).with(0.82));
+  const double cover = p.has("solid") ? 1 : 0.85;
+  canvas.rounded(box, radius).fillDown(darker(tone, 0.55).with(cover), darker(tone, 0.1).with(cover));
   canvas.inside([&] { canvas.rounded(box, radius).stroke(palette::ink.with(0.6), 5).clear(); });
   if (!p.has("plain")) canvas.rounded(box, radius).strokeDown(palette::bronze, palette::gold, 1.4);
   canvas.clear();

@@ -506,7 +506,9 @@ void paintIsland(Canvas& canvas, const Picture& p) {
           .clear();
     }
     const Colour water = mix({0x3f8fe0}, light.middle, 0.3);
-    canvas.ellipse(w * 0.68, rim + deep * 0.42, w * 0.085, h * 0.045)
+    Spot lake{68, 65};
+    std::sscanf(p.value("lake").c_str(), "%lf,%lf", &lake.x, &lake.y);
+    canvas.ellipse(w * lake.x / 100, h * lake.y / 100, w * 0.085, h * 0.045)
         .fillDown(darker(water, 0.2), lighter(water, 0.35))
         .stroke(lighter(grass, 0.5).with(0.7), 2)
         .clear();
@@ -519,17 +521,19 @@ void paintIsland(Canvas& canvas, const Picture& p) {
     const double x = w * (0.12 + 0.076 * i);
     pine(canvas, x, ground(x, -0.9) + h * 0.03, h * random.between(0.1, 0.16), darker(grass, 0.35));
   }
-  const std::string landmark = p.value("on");
-  const double foot = rim - deep * 0.28;
-  if (landmark.empty()) {
-    castle(canvas, w * 0.5, foot, std::min(w * 0.1, h * 0.15), light, 0, p.seed + 2);
-  } else {
-    const double side = h * 0.36;
-    canvas.ellipse(w / 2, foot, side * 0.6, side * 0.13).fill(palette::ink.with(0.3)).clear();
-    drawIcon(canvas, landmark, {w / 2 - side / 2, foot - side * 0.94, side, side}, p.tone(palette::gold));
-  }
+  Spot foot{50, 45};
+  double height = 36;
+  std::sscanf(p.value("stands").c_str(), "%lf,%lf,%lf", &foot.x, &foot.y, &height);
+  foot = {foot.x * w / 100, foot.y * h / 100};
+  const double side = height * h / 100;
+  canvas.ellipse(foot.x, foot.y - side * 0.02, side * 0.6, side * 0.13).fill(palette::ink.with(0.3)).clear();
+  if (const std::string landmark = p.value("on"); !landmark.empty())
+    drawIcon(canvas, landmark, {foot.x - side / 2, foot.y - side * 0.94, side, side}, p.tone(palette::gold));
+  else
+    castle(canvas, foot.x, foot.y - side * 0.15, side * 0.36, light, 0, p.seed + 2);
   for (int i = 0; i < 8; ++i) {
     const double x = w * (i < 4 ? random.between(0.08, 0.3) : random.between(0.7, 0.92));
-    oak(canvas, x, ground(x, random.between(-0.5, 0.1)), h * random.between(0.09, 0.13), grass, random);
+    const double y = ground(x, random.between(-0.5, 0.1)), tall = h * random.between(0.09, 0.13);
+    if (std::abs(x - foot.x) > side * 0.6) oak(canvas, x, y, tall, grass, random);
   }
 }
