@@ -82,6 +82,14 @@ void paint(Canvas& canvas, const Picture& p) {
     canvas.place(within, part.x, part.y);
   }
   if (!p.value("words").empty()) drawWords(canvas, p.recipe.words, partOf(p, "words"));
+  if (const std::string text = p.value("bears"); !text.empty()) {
+    const size_t comma = text.find(',');
+    double x = 50, y = 50, size = 10;
+    std::sscanf(text.c_str() + comma, ",%lf,%lf,%lf", &x, &y, &size);
+    size *= p.width / 100;
+    drawIcon(canvas, text.substr(0, comma),
+             {p.width * x / 100 - size / 2, p.height * y / 100 - size / 2, size, size}, palette::gold);
+  }
   if (const double share = std::atof(p.value("fade").c_str()); share > 0) canvas.fadeEdges(share);
   finish(canvas, p);
 }
