@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <cstdio>
 #include <map>
-#include <random>
 #include <sstream>
 
-#include "fight/Random.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
+#include "game/luck.h"
 #include "game/taken.h"
 
 namespace {
@@ -122,14 +122,14 @@ bool Tollgates::canFight(const Record& stage, int times) {
 std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
   Record& now = progress(stage);
   now.set("stars", std::max(now.whole("stars"), stars));
+  Deeds::did("stage", times);
   if (isHidden(stage)) Calendar::count(fights(stage), times);
   RoleData::get().change("power", -times * stage.whole("power"));
 
-  static Random random{std::random_device{}()};
   std::map<int, int> won;
   for (int i = 0; i < times; ++i) {
     std::istringstream drops(stage.text("drops"));
-    for (int item; drops >> item;) won[item] += random.below(mostOfADrop + 1);
+    for (int item; drops >> item;) won[item] += luck().below(mostOfADrop + 1);
     won[stage.whole("drops")] += 1;  // nobody goes home with nothing
   }
   std::vector<Reward> rewards;
