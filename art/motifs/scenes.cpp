@@ -178,17 +178,33 @@ void pine(Canvas& canvas, double x, double ground, double height, Colour colour)
 }
 
 void oak(Canvas& canvas, double x, double ground, double height, Colour colour, Random& random) {
-  canvas.clear()
-      .rectangle({x - height * 0.04, ground - height * 0.5, height * 0.08, height * 0.55})
-      .fill(darker({0x4a3220}, 0.2))
-      .clear();
+  canvas.clear().ellipse(x, ground, height * 0.3, height * 0.07).fill(palette::ink.with(0.25)).clear();
+  cairo_t* pen = canvas.pen();
+  cairo_move_to(pen, x - height * 0.08, ground);
+  cairo_curve_to(pen, x - height * 0.03, ground - height * 0.1, x - height * 0.04, ground - height * 0.3,
+                 x - height * 0.03, ground - height * 0.45);
+  cairo_line_to(pen, x + height * 0.03, ground - height * 0.45);
+  cairo_curve_to(pen, x + height * 0.04, ground - height * 0.3, x + height * 0.03, ground - height * 0.1,
+                 x + height * 0.08, ground);
+  cairo_close_path(pen);
+  canvas.fill(darker({0x5a4028}, 0.2)).clear();
+  // One crown of many tufts: first their shadows, then their lit sides.
+  struct Tuft {
+    double x, y, r;
+  };
+  std::vector<Tuft> tufts;
   for (int i = 0; i < 9; ++i) {
-    const double cx = x + height * random.between(-0.28, 0.28),
-                 cy = ground - height * random.between(0.5, 0.92);
-    const double r = height * random.between(0.13, 0.21);
-    canvas.ellipse(cx, cy, r, r * 0.85)
-        .fillRound(lighter(colour, 0.25), darker(colour, 0.25), cx - r * 0.3, cy - r * 0.4, r * 1.3);
-    canvas.clear();
+    const double angle = 2 * pi * i / 8, out = i < 8 ? 1 : 0;
+    tufts.push_back({x + height * 0.23 * out * std::cos(angle),
+                     ground - height * (0.6 + 0.19 * out * std::sin(angle)),
+                     height * random.between(0.15, 0.2)});
+  }
+  for (const Tuft& t : tufts) canvas.ellipse(t.x, t.y, t.r, t.r * 0.9).fill(darker(colour, 0.32)).clear();
+  for (const Tuft& t : tufts) {
+    const double r = t.r * 0.8, top = t.y - t.r * 0.14;
+    canvas.ellipse(t.x - t.r * 0.08, top, r, r * 0.85)
+        .fillRound(lighter(colour, 0.2), colour.with(0), t.x - r * 0.3, top - r * 0.4, r * 1.3)
+        .clear();
   }
 }
 
