@@ -69,6 +69,19 @@ Box partOf(const Picture& p, const char* key) {
           p.height * share.height / 100};
 }
 
+// What a picture bears beside its motif, as "WHAT,X,Y,SIZE": an icon, or the person with that number.
+void drawAddition(Canvas& canvas, const Picture& p, const std::string& what) {
+  const size_t comma = std::min(what.find(','), what.size());
+  double x = 50, y = 50, size = 10;
+  std::sscanf(what.c_str() + comma, ",%lf,%lf,%lf", &x, &y, &size);
+  size *= p.width / 100;
+  const Box box{p.width * x / 100 - size / 2, p.height * y / 100 - size / 2, size, size};
+  if (const int person = std::atoi(what.c_str()))
+    canvas.rectangle(canvas.box().inset(6)).inside([&] { drawPerson(canvas, personOf(person), box, true); });
+  else
+    drawIcon(canvas, what.substr(0, comma), box, palette::gold);
+}
+
 void paint(Canvas& canvas, const Picture& p) {
   if (p.value("part").empty()) {
     paintMotif(canvas, p);
@@ -82,14 +95,7 @@ void paint(Canvas& canvas, const Picture& p) {
     canvas.place(within, part.x, part.y);
   }
   if (!p.value("words").empty()) drawWords(canvas, p.recipe.words, partOf(p, "words"));
-  if (const std::string text = p.value("bears"); !text.empty()) {
-    const size_t comma = text.find(',');
-    double x = 50, y = 50, size = 10;
-    std::sscanf(text.c_str() + comma, ",%lf,%lf,%lf", &x, &y, &size);
-    size *= p.width / 100;
-    drawIcon(canvas, text.substr(0, comma),
-             {p.width * x / 100 - size / 2, p.height * y / 100 - size / 2, size, size}, palette::gold);
-  }
+  if (const std::string what = p.value("bears"); !what.empty()) drawAddition(canvas, p, what);
   if (const double share = std::atof(p.value("fade").c_str()); share > 0) canvas.fadeEdges(share);
   finish(canvas, p);
 }
