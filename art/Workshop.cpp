@@ -45,11 +45,15 @@ void measure(Picture& p, const Motif& motif) {
   }
 }
 
+// What is lit shows a switch that is on, even where a layout names it as a held button's look.
+bool looksHeld(const Picture& p) {
+  return p.need.state == State::Pressed && !p.has("lit");
+}
+
 void finish(Canvas& canvas, const Picture& p) {
-  const State state = p.has("dim") ? State::Disabled : p.need.state;
-  if (state == State::Pressed)
+  if (looksHeld(p))
     canvas.recolour([](Colour c) { return mix(c, Colour(0.03, 0.03, 0.12, c.a), 0.28); });
-  if (state == State::Disabled)
+  if (p.has("dim") || p.need.state == State::Disabled)
     canvas.recolour([](Colour c) {
       const double grey = 0.3 * c.r + 0.55 * c.g + 0.15 * c.b;
       return mix(Colour(grey, grey, grey * 1.08, c.a), Colour(0.25, 0.27, 0.33, c.a), 0.3);
@@ -57,7 +61,7 @@ void finish(Canvas& canvas, const Picture& p) {
 }
 
 void paintMotif(Canvas& canvas, const Picture& p) {
-  if (p.need.state == State::Pressed) cairo_translate(canvas.pen(), 0, std::min(3.0, p.height * 0.04));
+  if (looksHeld(p)) cairo_translate(canvas.pen(), 0, std::min(3.0, p.height * 0.04));
   findMotif(p.recipe.motif)->paint(canvas, p);
 }
 
