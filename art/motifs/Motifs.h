@@ -19,17 +19,18 @@ void paintPanel(Canvas&, const Picture&);  // a window's back plate, [tone]
 void paintFrame(
     Canvas&,
     const Picture&);  // an ornamented rim around nothing, [foot=SHARE] of solid ground, [head=SHARE] of shade
-void paintPlate(Canvas&, const Picture&);        // a row or tile, [colour]
-void paintSlot(Canvas&, const Picture&);         // a dark inset box, [colour]
-void paintVeil(Canvas&, const Picture&);         // a dark ground with gold edges, [colour], [solid], [plain]
-void paintBand(Canvas&, const Picture&);         // a broad band across the whole screen
-void paintMask(Canvas&, const Picture&);         // a solid shape that scenes are cut to
-void paintCounter(Canvas&, const Picture&);      // a capsule behind an amount
-void paintBanner(Canvas&, const Picture&);       // a long plate with pointed ends, [colour], words
-void paintTitle(Canvas&, const Picture&);        // a title bar, [colour], words
-void paintSheen(Canvas&, const Picture&);        // light on glass, or [over] a held button
-void paintDisc(Canvas&, const Picture&);         // a round plate with a gold rim, [reach=SHARE of its box]
-void paintRingFrame(Canvas&, const Picture&);    // a round gold frame around nothing, [count] with room for a number
+void paintPlate(Canvas&, const Picture&);    // a row or tile, [colour]
+void paintSlot(Canvas&, const Picture&);     // a dark inset box, [colour]
+void paintVeil(Canvas&, const Picture&);     // a dark ground with gold edges, [colour], [solid], [plain]
+void paintBand(Canvas&, const Picture&);     // a broad band across the whole screen
+void paintMask(Canvas&, const Picture&);     // a solid shape that scenes are cut to
+void paintCounter(Canvas&, const Picture&);  // a capsule behind an amount
+void paintBanner(Canvas&, const Picture&);   // a long plate with pointed ends, [colour], words
+void paintTitle(Canvas&, const Picture&);    // a title bar, [colour], words
+void paintSheen(Canvas&, const Picture&);    // light on glass, or [over] a held button
+void paintDisc(Canvas&, const Picture&);     // a round plate with a gold rim, [reach=SHARE of its box]
+void paintRingFrame(Canvas&,
+                    const Picture&);  // a round gold frame around nothing, [count] with room for a number
 void paintPlayerPlate(Canvas&, const Picture&);  // the player's plate, with a window for the head
 void paintBubble(Canvas&, const Picture&);       // a speech bubble
 void paintShade(Canvas&, const Picture&);        // darkness in the upper left corner, or the lower: [low]
@@ -97,7 +98,8 @@ void paintMeteor(Canvas&, const Picture&);     // a falling star that flies to t
 void paintCircle(Canvas&, const Picture&);     // a magic circle, [colour], [plain], [reach=SHARE of its box]
 
 // Scenes and figures.
-void paintScene(Canvas&, const Picture&);      // a landscape, [time of day], [place]
+// A landscape, [time of day], [place]; a "hall" may have [glass], [shelves] or [banners=ICON].
+void paintScene(Canvas&, const Picture&);
 void paintVista(Canvas&, const Picture&);      // a scene in a golden frame, as a scene
 void paintSnowField(Canvas&, const Picture&);  // snow that covers the lower part of a scene
 void paintField(Canvas&, const Picture&);      // a battlefield up to its horizon, [colour]

@@ -283,10 +283,73 @@ void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
   }
 }
 
+// What stands before a hall's windows, or hangs there: wares on shelves, or a banner with an emblem.
+void stockShelves(Canvas& canvas, Box bay, Random& random) {
+  static const std::pair<const char*, Colour> wares[] = {
+      {"potion", {0x59a83a}}, {"potion", {0xcf3f3a}}, {"scroll", {0xe3ab48}},  {"gem", {0x8d55dd}},
+      {"flask", {0x3c7be0}},  {"book", {0x8a5a1e}},   {"crystal", {0x27a39a}}, {"chest", {0xe3ab48}}};
+  const Colour wood{0x4a2f24};
+  canvas.rectangle(bay).fillDown(darker(wood, 0.45), darker(wood, 0.65)).clear();
+  constexpr int boards = 4;
+  const double step = bay.height / boards;
+  for (int i = 0; i < boards; ++i) {
+    const double board = bay.y + (i + 1) * step, side = step * 0.62;
+    for (double x = bay.x + bay.width * 0.27; x < bay.x + bay.width; x += bay.width * 0.46) {
+      const auto& [shape, colour] = wares[static_cast<size_t>(random.next() * std::size(wares))];
+      drawIcon(canvas, shape, {x - side / 2, board - side - 2, side, side}, colour);
+    }
+    canvas.rectangle({bay.x, board - 5, bay.width, 7})
+        .fillDown(lighter(wood, 0.25), darker(wood, 0.3))
+        .clear();
+  }
+  canvas.rectangle(bay).strokeDown(lighter(wood, 0.2), darker(wood, 0.4), 7).clear();
+}
+
+// Panes in the colours of jewels, in a lattice of lead.
+void stainGlass(Canvas& canvas, Box box) {
+  static const Colour panes[] = {{0x3f6fe0}, {0xc9455a}, {0xe0a53a}, {0x3fa87a}, {0x8a55d6}};
+  cairo_t* pen = canvas.pen();
+  const double step = box.width / 3;
+  for (int row = -1; row * step / 2 < box.height + step; ++row)
+    for (int column = 0; column < 4; ++column) {
+      const double x = box.x + (column + (row % 2 ? 0.5 : 0)) * step, y = box.y + row * step / 2;
+      cairo_move_to(pen, x, y - step / 2);
+      cairo_line_to(pen, x + step / 2, y);
+      cairo_line_to(pen, x, y + step / 2);
+      cairo_line_to(pen, x - step / 2, y);
+      cairo_close_path(pen);
+      canvas.fill(panes[(row * 2 + column * 3 + 10) % std::size(panes)].with(0.5))
+          .stroke(palette::ink.with(0.8), 2.5)
+          .clear();
+    }
+}
+
+void hangBanner(Canvas& canvas, Box bay, const std::string& emblem, Colour cloth) {
+  cairo_t* pen = canvas.pen();
+  cairo_move_to(pen, bay.x, bay.y);
+  cairo_line_to(pen, bay.x + bay.width, bay.y);
+  cairo_line_to(pen, bay.x + bay.width, bay.y + bay.height * 0.86);
+  cairo_line_to(pen, bay.midX(), bay.y + bay.height);
+  cairo_line_to(pen, bay.x, bay.y + bay.height * 0.86);
+  cairo_close_path(pen);
+  canvas.soft(palette::ink.with(0.6), 10, 0, 4)
+      .fillDown(darker(cloth, 0.1), darker(cloth, 0.5))
+      .strokeDown(palette::gold, palette::bronze, 4)
+      .clear();
+  canvas.rounded({bay.x - 9, bay.y - 7, bay.width + 18, 11}, 5)
+      .fillDown(palette::cream, palette::bronze)
+      .clear();
+  const double side = bay.width * 0.74;
+  drawIcon(canvas, emblem, {bay.midX() - side / 2, bay.y + bay.height * 0.4 - side / 2, side, side},
+           palette::gold);
+}
+
 // A hall with columns, tall windows full of night sky, and a carpet that runs to the light.
 void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
   const double w = canvas.width(), h = canvas.height(), floor = h * 0.7;
   const Colour wall = mix(light.middle, palette::night, 0.62), stone = mix(light.far, {0x8d97c2}, 0.35);
+  const Colour carpet = p.tone({0x7a2340});
+  Random furniture(p.seed);
   canvas.rectangle(canvas.box()).fillDown(darker(wall, 0.5), wall).clear();
   cairo_t* pen = canvas.pen();
   for (int i = 0; i < 5; ++i) {
@@ -319,6 +382,16 @@ void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
     canvas.clear();
     canvas.line(x, top - half * 0.3, x, floor - h * 0.08).line(x - half, h * 0.36, x + half, h * 0.36);
     canvas.stroke(darker(stone, 0.45), 3).clear();
+    if (p.has("glass")) {
+      arch(0);
+      canvas.inside([&] { stainGlass(canvas, {x - half, top - half, half * 2, floor - top}); });
+    }
+    if (p.has("shelves") && i != 2)
+      stockShelves(canvas, {x - half * 1.25, h * 0.26, half * 2.5, floor - h * 0.26}, furniture);
+    if (const std::string emblem = p.value("banners"); !emblem.empty() && i != 2)
+      canvas.layer(0.7, [&] {
+        hangBanner(canvas, {x - half * 0.8, h * 0.1, half * 1.6, h * 0.44}, emblem, carpet);
+      });
   }
   canvas.rectangle({0, floor, w, h - floor}).fillDown(mix(stone, wall, 0.4), darker(wall, 0.55)).clear();
   for (int i = -14; i <= 14; ++i) canvas.line(w / 2 + i * w * 0.045, floor, w / 2 + i * w * 0.16, h);
@@ -329,7 +402,6 @@ void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
   cairo_line_to(pen, w * 0.72, h);
   cairo_line_to(pen, w * 0.28, h);
   cairo_close_path(pen);
-  const Colour carpet = p.tone({0x7a2340});
   canvas.fillDown(lighter(carpet, 0.1), darker(carpet, 0.35))
       .strokeDown(palette::gold, palette::glow, 4)
       .clear();
