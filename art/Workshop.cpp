@@ -51,8 +51,7 @@ bool looksHeld(const Picture& p) {
 }
 
 void finish(Canvas& canvas, const Picture& p) {
-  if (looksHeld(p))
-    canvas.recolour([](Colour c) { return mix(c, Colour(0.03, 0.03, 0.12, c.a), 0.28); });
+  if (looksHeld(p)) canvas.recolour([](Colour c) { return mix(c, Colour(0.03, 0.03, 0.12, c.a), 0.28); });
   if (p.has("dim") || p.need.state == State::Disabled)
     canvas.recolour([](Colour c) {
       const double grey = 0.3 * c.r + 0.55 * c.g + 0.15 * c.b;
