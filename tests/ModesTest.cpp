@@ -56,7 +56,7 @@ TEST_F(Modes, EveryCardCanBeReachedAndOpensFromItsLevelOn) {
   Node& kingWar = *strip.children()[8]->find("Button");
   EXPECT_LE(kingWar.placeInScene().x0 + kingWar.size().width, Stage::get().size().width);
   tap(&kingWar);
-  EXPECT_TRUE(reads("开启等级：50"));
+  EXPECT_TRUE(reads("开启等级：60"));
   EXPECT_EQ(topWindow(), window);
 
   strip.scrollTo(0);
