@@ -83,12 +83,11 @@ ChallengeLayer::ChallengeLayer(const std::string& stage)
   fill(*uimap.root, "Text_name", itemRecord(chapter.whole("boss")).text("name"));
   fill(*uimap.root, "ProjectNode_star", chapter.text("boss_stars"));
   uimap.at("Button_guanbianniu").onTap([this] { back(); });
+  showDetail(*stage_);
   follow([this] {
     showList();
-    showDetail(*stage_);
+    if (detail_.root) showDetail(*stage_);
   });
-  showList();
-  showDetail(*stage_);
 }
 
 void ChallengeLayer::back() {
