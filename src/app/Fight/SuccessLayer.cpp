@@ -5,6 +5,7 @@
 
 #include "app/KQutil.h"
 #include "app/shared/Pieces.h"
+#include "app/shared/playEffect.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Label.h"
@@ -38,10 +39,13 @@ std::string itemsOf(const std::vector<Reward>& rewards) {
 SuccessLayer::SuccessLayer(const Record& fight, const std::vector<Fighter>& fighters)
     : ScreenLayer("FightResultUI/FightResultUIView_success") {
   RoleData& role = RoleData::get();
-  fill(*uimap.root, "Image_master", "UI/icon/lihui/{icon_id}.png");
+  fill(*uimap.root, "Image_master", withPlayerValues("UI/icon/lihui/{icon_id}.png"));
   fill(*uimap.root, "Text_ExpNumber", fight.text("exp"));
   fill(*uimap.root, "Text_CoinNumber", "+" + fight.text("gold"));
-  uimap.at<Armature>("shenglixingxing").play("xing" + std::to_string(starsWon(fighters)), true);
+  auto& stars = uimap.at<Armature>("shenglixingxing");
+  stars.play("xing" + std::to_string(starsWon(fighters)), true);
+  for (const char* gleam : {"TX/TX_rotate", "TX/TX_littleStar"})
+    playEffect(gleam, stars.parent() ? *stars.parent() : *uimap.root, stars.position());
   trainPlayer(fight.number("exp"));
   trainServants(fighters, fight.number("servant_exp"));
   role.change("gold", fight.number("gold"));
