@@ -5,9 +5,12 @@
 #include <vector>
 
 #include "game/Attackers.h"
+#include "game/Deeds.h"
+#include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/ServerTime.h"
 #include "game/Stocks.h"
+#include "game/Team.h"
 
 namespace {
 
@@ -18,6 +21,7 @@ std::vector<std::function<void()>>& beginnings() {
 
 struct Clock {
   std::time_t second = 0;
+  unsigned long changes = 0;  // when the team was last shown
 };
 
 }  // namespace
@@ -32,10 +36,16 @@ void Game::atBegin(std::function<void()> action) {
 }
 
 void Game::live() {
+  if (state<Clock>().changes != changes()) {
+    showTeam();
+    state<Clock>().changes = changes();
+  }
   const std::time_t now = ServerTime::now();
   const std::time_t last = std::exchange(state<Clock>().second, now);
   if (now == last) return;
   Stocks::recover();
   Attackers::leave();
+  Rankings::award();
+  if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
 }

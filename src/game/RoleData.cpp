@@ -1,8 +1,10 @@
 #include "game/RoleData.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/DataFile.h"
+#include "game/Deeds.h"
 #include "game/Game.h"
 #include "game/Growth.h"
 #include "game/Notices.h"
@@ -14,21 +16,25 @@ RoleData& RoleData::get() {
 RoleData::RoleData() {
   tryDataFile("player.xml", [this](const pugi::xml_node& root) {
     player_info = Record(root);
-    const std::pair<const char*, Records*> lists[] = {{"item", &items},     {"servant", &servants},
-                                                      {"master", &masters}, {"soul", &souls},
-                                                      {"dojo", &dojo},      {"tollgate", &tollgates}};
+    const std::pair<const char*, Records*> lists[] = {
+        {"item", &items}, {"servant", &servants},   {"master", &masters}, {"soul", &souls},
+        {"dojo", &dojo},  {"tollgate", &tollgates}, {"lineup", &lineups}};
     for (auto [name, list] : lists) {
       list->clear();
       for (const pugi::xml_node& element : root.children(name)) list->add(Record(element));
     }
-    lineup = Record(root.child("lineup"));
   });
+}
+
+Record& RoleData::lineup(int number) {
+  return lineups.of(number ? number : std::max(1, player_info.whole("chosen_lineup")));
 }
 
 bool RoleData::change(const std::string& currency, double amount) {
   const double left = player_info.number(currency) + amount;
   if (left < 0) return false;
   player_info.set(currency, left);
+  if (currency == "diamond" && amount < 0) Deeds::did("spend", static_cast<int>(-amount));
   return true;
 }
 

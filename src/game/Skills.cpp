@@ -1,5 +1,7 @@
 #include "game/Skills.h"
 
+#include <algorithm>
+
 #include "game/ConfigData.h"
 #include "game/Servants.h"
 
@@ -10,6 +12,10 @@ int Skills::colourFor(int place) {
 
 bool Skills::unlocked(const Record& servant, int place) {
   return Servants::gradeOf(servant).whole("colour") >= colourFor(place);
+}
+
+int Skills::level(const Record& servant, int place) {
+  return unlocked(servant, place) ? std::max(1, servant.whole("skill" + std::to_string(place))) : 0;
 }
 
 int Skills::opened(const Record& before, const Record& after) {

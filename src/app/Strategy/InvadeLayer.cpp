@@ -42,6 +42,7 @@ InvadeLayer::InvadeLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Invade") 
   uimap.at("Button_luckyCoin").onTap([this] { roll(true); });
   uimap.at("Button_buyLuckyCoin").onTap([] { openWindow("ItemEarn " + std::to_string(luckyCoin)); });
   uimap.at("Button_challenge").onTap([this] { challenge(); });
+  uimap.at("Node_armature_player").setScale({-1, 1});  // turns towards the boss
   std::vector<const Record*> team;
   for (const auto& [id, member] : ConfigData::table("st_invader")) team.push_back(&member);
   growList(uimap.at<ScrollView>("ScrollView_teamList"), "StrategyUIall/StrategyUIView_Invade_playerListItem",
