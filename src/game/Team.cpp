@@ -10,6 +10,7 @@
 #include "game/Servants.h"
 #include "game/Skills.h"
 #include "game/Strength.h"
+#include "game/words.h"
 
 namespace {
 
@@ -58,7 +59,8 @@ Record usualServant(int id, int level) {
   servant.set("id", id);
   servant.set("level", level);
   servant.set("stars", usualStars);
-  servant.set("grade", 1 + level / levelsAGrade);
+  const int highest = static_cast<int>(ConfigData::table("st_grade").size());
+  servant.set("grade", std::min(1 + level / levelsAGrade, highest));
   servant.set("breakthrough", level / levelsABreakthrough);
   for (int skill = 1; skill <= Skills::count; ++skill)
     servant.set("skill" + std::to_string(skill), level / 2);
@@ -110,6 +112,15 @@ BattleSide foesOf(const Record& row) {
     unit.cur_hp *= strips;
   }
   return side;
+}
+
+int powerOfFoes(const Record& row) {
+  int power = 0;
+  for (const std::string& id : words(row.text("foes"))) {
+    const Record servant = usualServant(std::stoi(id), row.whole("level"));
+    power += Strength::powerOf(servant, Strength::sum(Strength::grown(servant)));
+  }
+  return power;
 }
 
 Records servantsOf(const Record& player) {
