@@ -6,6 +6,7 @@
 
 #include "game/Attackers.h"
 #include "game/Deeds.h"
+#include "game/Melee.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/ServerTime.h"
@@ -45,6 +46,7 @@ void Game::live() {
   if (now == last) return;
   Stocks::recover();
   Attackers::leave();
+  Melee::pay();
   Rankings::award();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
