@@ -3,9 +3,9 @@
 #include <cstdlib>
 
 #include "app/Strategy/modes.h"
-#include "app/shared/Chats.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/growList.h"
+#include "game/Chats.h"
 #include "game/Melee.h"
 
 namespace {
@@ -26,8 +26,8 @@ void showRow(Node& row, const Record& record) {
     if (const BattleRecord* kept = Battles::kept(battle)) replay(*kept);
   });
   row.find("Button_sendResult")->onTap([=] {
-    Chats::say("world", modeText(won ? "meleeWon" : "meleeLost", {name, points}));
-    MoveMessage::show(modeText("resultSent"));
+    if (Chats::say("world", modeText(won ? "meleeWon" : "meleeLost", {name, points})))
+      MoveMessage::show(modeText("resultSent"));
   });
 }
 
