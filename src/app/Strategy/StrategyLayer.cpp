@@ -1,12 +1,10 @@
 #include "app/Strategy/StrategyLayer.h"
 
 #include "app/KQutil.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
-#include "game/Language.h"
-#include "game/RoleData.h"
+#include "game/Modes.h"
 
 namespace {
 
@@ -14,15 +12,6 @@ namespace {
 const char* const furtherCards[] = {"StrategyUIall/StrategyUIView_playMethod_SpaceCrack",
                                     "StrategyUIall/StrategyUIView_playMethod_Invade",
                                     "StrategyUIall/StrategyUIView_playMethod_KingWar"};
-
-bool isLocked(const Record& mode) {
-  return RoleData::get().player_info.whole("level") < mode.whole("level");
-}
-
-void open(const Record& mode) {
-  if (isLocked(mode)) return MoveMessage::show(Language::text("tips", "opensAt", {mode.text("level")}));
-  openWindow(mode.text("window"));
-}
 
 }  // namespace
 
@@ -40,9 +29,9 @@ StrategyLayer::StrategyLayer() : ScreenLayer("StrategyUIall/StrategyUIView") {
     const auto place = static_cast<size_t>(id - 1);
     if (place >= strip.children().size()) continue;
     Node& card = *strip.children()[place];
-    card.find("Button")->onTap([&mode = mode] { open(mode); });
+    card.find("Button")->onTap([&mode = mode] { openWindow(mode.text("window")); });
     follow([&card, &mode = mode] {
-      const bool locked = isLocked(mode);
+      const bool locked = !Modes::isOpen(mode);
       for (const char* part : {"Image_cover", "Image_baseMap_01"}) card.find(part)->setVisible(locked);
       fill(card, "AtlasLabel_unlockLevel", locked ? mode.text("level") : "-");
     });
