@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <ctime>
 #include <string>
 
 #include "bench/allocations.h"
+#include "bench/processorSeconds.h"
 #include "engine/Clock.h"
 #include "engine/FileUtils.h"
 #include "engine/Graphics.h"
@@ -22,13 +22,6 @@ size_t countNodes(const Node& node) {
   size_t nodes = 1;
   for (const NodePtr& child : node.children()) nodes += countNodes(*child);
   return nodes;
-}
-
-// Of this thread alone, so that a busy machine does not count.
-double processorSeconds() {
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
 // Seconds that one call takes.

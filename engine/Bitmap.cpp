@@ -1,6 +1,7 @@
 #include "engine/Bitmap.h"
 
 #include <algorithm>
+#include <fstream>
 #include <memory>
 #include <stdexcept>
 
@@ -21,6 +22,10 @@ namespace {
 
 const stbi_uc* bytes(std::string_view file) {
   return reinterpret_cast<const stbi_uc*>(file.data());
+}
+
+std::ifstream& stream(void* user) {
+  return *static_cast<std::ifstream*>(user);
 }
 
 bool isMultiplied(const Bitmap& picture) {
@@ -44,13 +49,15 @@ void multiply(Bitmap& picture) {
 
 }  // namespace
 
-Bitmap Bitmap::measure(std::string_view file) {
+Bitmap Bitmap::measure(const std::string& place) {
+  std::ifstream file(place, std::ios::binary);
+  static constexpr stbi_io_callbacks reading = {
+      [](void* user, char* to, int size) { return static_cast<int>(stream(user).read(to, size).gcount()); },
+      [](void* user, int distance) { stream(user).seekg(distance, std::ios::cur); },
+      [](void* user) { return stream(user).good() ? 0 : 1; }};
   Bitmap picture;
   int channels = 0;
-  if (!stbi_info_from_memory(bytes(file), static_cast<int>(file.size()), &picture.width, &picture.height,
-                             &channels)) {
-    fail();
-  }
+  if (!stbi_info_from_callbacks(&reading, &file, &picture.width, &picture.height, &channels)) fail();
   return picture;
 }
 

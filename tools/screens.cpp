@@ -130,7 +130,7 @@ void picture(const Shot& shot) {
   const float after = shot.after >= 0 ? shot.after : shot.window ? openingTime : 0;
   for (float t = 0; t < after; t += frame) stage.frame(frame);
   stage.draw();
-  std::vector<uint8_t> pixels = app->graphics().readFrame(shot.width, shot.height);
+  std::vector<uint8_t> pixels = stage.read();
   if (!writePng(shot.file, shot.width, shot.height, pixels.data()))
     throw Problem("cannot write " + shot.file);
 }

@@ -25,6 +25,7 @@ class Picture : public Node {
 
  private:
   Skin skin_;
+  Skin shown_;  // the former one until a new one is loaded
   Rect insets_;
   bool multiplied_ = false;  // drawn as stored: its colours are multiplied by their alpha already
 };

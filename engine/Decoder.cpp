@@ -1,0 +1,79 @@
+#include "engine/Decoder.h"
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+
+#include "engine/Clock.h"
+#include "engine/FileUtils.h"
+
+namespace {
+
+unsigned threadCount() {
+  return std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;  // the frames have one for themselves
+}
+
+void decode(Decoder::Job& job) {
+  std::optional<std::string> file = readWhole(job.place);
+  if (!file) throw std::runtime_error("cannot be read");
+  Bitmap picture = Bitmap::decode(*file, job.multiplied);
+  for (const Decoder::Cut& cut : job.cuts) {
+    if (cut.x + cut.width > picture.width || cut.y + cut.height > picture.height) {
+      throw std::runtime_error("smaller than its sheet says");
+    }
+    job.pictures.push_back(picture.cut(cut.x, cut.y, cut.width, cut.height));
+  }
+  if (job.cuts.empty()) job.pictures.push_back(std::move(picture));
+}
+
+}  // namespace
+
+Decoder::~Decoder() {
+  {
+    std::lock_guard lock(mutex_);
+    ending_ = true;
+  }
+  added_.notify_all();
+  for (std::thread& thread : threads_) thread.join();
+}
+
+void Decoder::add(Job job) {
+  while (threads_.size() < threadCount()) threads_.emplace_back([this] { work(); });
+  ++underWay_;
+  {
+    std::lock_guard lock(mutex_);
+    waiting_.push_back(std::move(job));
+  }
+  added_.notify_one();
+}
+
+std::optional<Decoder::Job> Decoder::take(double until) {
+  if (underWay_ == 0) return std::nullopt;
+  std::unique_lock lock(mutex_);
+  std::chrono::duration<double> most(std::clamp(until - Clock::now(), 0.0, 3600.0));
+  if (!finished_.wait_for(lock, most, [this] { return !done_.empty(); })) return std::nullopt;
+  Job job = std::move(done_.front());
+  done_.pop_front();
+  --underWay_;
+  return job;
+}
+
+void Decoder::work() {
+  std::unique_lock lock(mutex_);
+  while (true) {
+    added_.wait(lock, [this] { return ending_ || !waiting_.empty(); });
+    if (ending_) return;
+    Job job = std::move(waiting_.front());
+    waiting_.pop_front();
+    lock.unlock();
+    try {
+      decode(job);
+    } catch (const std::exception& error) {
+      job.pictures.clear();
+      job.fault = error.what();
+    }
+    lock.lock();
+    done_.push_back(std::move(job));
+    finished_.notify_one();
+  }
+}
