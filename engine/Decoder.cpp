@@ -28,6 +28,12 @@ void decode(Decoder::Job& job) {
 
 }  // namespace
 
+size_t Decoder::Job::bytes() const {
+  size_t sum = 0;
+  for (const Bitmap& picture : pictures) sum += picture.pixels.size();
+  return sum;
+}
+
 Decoder::~Decoder() {
   {
     std::lock_guard lock(mutex_);
@@ -47,11 +53,12 @@ void Decoder::add(Job job) {
   added_.notify_one();
 }
 
-std::optional<Decoder::Job> Decoder::take(double until) {
+std::optional<Decoder::Job> Decoder::take(double until, size_t most) {
   if (underWay_ == 0) return std::nullopt;
   std::unique_lock lock(mutex_);
-  std::chrono::duration<double> most(std::clamp(until - Clock::now(), 0.0, 3600.0));
-  if (!finished_.wait_for(lock, most, [this] { return !done_.empty(); })) return std::nullopt;
+  std::chrono::duration<double> patience(std::clamp(until - Clock::now(), 0.0, 3600.0));
+  if (!finished_.wait_for(lock, patience, [this] { return !done_.empty(); })) return std::nullopt;
+  if (done_.front().bytes() > most) return std::nullopt;
   Job job = std::move(done_.front());
   done_.pop_front();
   --underWay_;

@@ -26,14 +26,16 @@ class Decoder {
 
     std::vector<Bitmap> pictures;
     std::string fault;  // why there are none
+    size_t bytes() const;
   };
 
   Decoder() = default;
   ~Decoder();
 
   void add(Job job);
-  // The next job that is done; waits for it until that time of the clock. None when it comes later.
-  std::optional<Job> take(double until);
+  // The next job that is done; waits for it until that time of the clock. None when it comes later, or brings
+  // more bytes than that.
+  std::optional<Job> take(double until, size_t most);
   size_t underWay() const { return underWay_; }
 
  private:

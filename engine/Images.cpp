@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <limits>
 #include <list>
 #include <optional>
 #include <stdexcept>
@@ -29,9 +30,9 @@ struct PictureFile {
 
 namespace {
 
-constexpr int pageSide = 2048, glyphPageSide = 1024;
-constexpr int largestShared = pageSide / 4;  // larger pictures have a texture of their own
-constexpr size_t leastToFree = 4 << 20;      // bytes; looking for what may leave takes a moment
+constexpr int largestShared = Atlas::pageSide / 2;  // larger pictures have a texture of their own
+constexpr size_t shareOfFrame = 4 << 20;            // bytes that go to the graphics at a time
+constexpr size_t leastToFree = 4 << 20;             // bytes; looking for what may leave takes a moment
 
 struct Sheet {
   bool good = false;
@@ -57,8 +58,8 @@ bool sharesPage(const Image& image) {
 struct Images::Store {
   explicit Store(Graphics* graphics) : graphics(graphics) {
     if (!graphics) return;
-    pictures.emplace(*graphics, pageSide);
-    glyphs.emplace(*graphics, glyphPageSide);
+    pictures.emplace(*graphics);
+    glyphs.emplace(*graphics);
   }
   ~Store() {
     if (graphics) letGo(false, memory(), 0);
@@ -195,9 +196,9 @@ struct Images::Store {
       return;
     }
     while (!pictures->place(image, picture.pixels.data())) {
-      bool mayGrow = pictures->bytes() + pictures->pageBytes() <= budget / 2;
+      bool mayGrow = pictures->bytes() + Atlas::pageBytes <= budget / 2;
       if (!mayGrow && letGo(true, leastToFree, keptSince) > 0) continue;
-      keepToBudget(pictures->pageBytes());
+      keepToBudget(Atlas::pageBytes);
       pictures->addPage();
     }
   }
@@ -268,10 +269,14 @@ const Image& Images::frame(const std::string& sheet, const std::string& name) {
 bool Images::load(const DrawList& frame, double until) {
   for (const Image* image : frame.missing) store_->request(*image->file);
   bool came = false;
-  while (std::optional<Decoder::Job> job = store_->decoder.take(frame.missing.empty() ? 0 : until)) {
+  size_t room = std::numeric_limits<size_t>::max();  // one picture may be larger than a frame's share
+  size_t taken = 0;
+  while (auto job = store_->decoder.take(frame.missing.empty() ? 0 : until, room)) {
     store_->takeIn(*job);
     came = true;
-    if (Clock::now() >= until) break;
+    taken += job->bytes();
+    if (taken >= shareOfFrame || Clock::now() >= until) break;
+    room = shareOfFrame - taken;
   }
   return came && !frame.missing.empty();
 }

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr size_t farthestBatch = 16;  // that is looked at to take a further quad
+constexpr size_t tileSide = 16;  // pixels
 
 uint8_t byte(float value) {
   return static_cast<uint8_t>(value * 255 + 0.5f);
@@ -53,7 +53,9 @@ void Painter::begin(DrawList& list, Size display) {
   static uint32_t frames = 0;
   list.clear();
   list.number = ++frames;
-  bounds_.clear();
+  firstOpen_ = 0;
+  tilesAcross_ = static_cast<size_t>(display.width) / tileSide + 1;
+  tiles_.assign(tilesAcross_ * (static_cast<size_t>(display.height) / tileSide + 1), 0);
   batchOf_.clear();
   list_ = &list;
   clip_ = {0, 0, display.width, display.height};
@@ -86,28 +88,30 @@ void Painter::goBack(size_t mark) {
   list_->vertices.resize(mark * 4);
   while (!list_->batches.empty() && list_->batches.back().quads == 0) {
     list_->batches.pop_back();
-    bounds_.pop_back();
   }
 }
 
 // An earlier batch takes the quad where nothing drawn since then lies under it: a list's rows take a draw
-// call a picture, not a row.
-uint32_t Painter::batchFor(TextureId texture, const Bounds& b) {
-  std::vector<Batch>& batches = list_->batches;
-  for (size_t i = batches.size(), last = i - std::min(i, farthestBatch); i-- > last;) {
-    const Batch& batch = batches[i];
-    if (batch.mask != step_ || batch.maskDepth != maskDepth_ || batch.alphaThreshold != threshold_) break;
-    Bounds& all = bounds_[i];
-    if (batch.texture == texture) {
-      all = {std::min(all.left, b.left), std::min(all.bottom, b.bottom), std::max(all.right, b.right),
-             std::max(all.top, b.top)};
-      return static_cast<uint32_t>(i);
-    }
-    if (b.left < all.right && b.right > all.left && b.bottom < all.top && b.top > all.bottom) break;
+// call a picture, not a row. Each tile knows the last batch that drew there.
+uint32_t Painter::batchFor(TextureId texture, const Bounds& bounds) {
+  auto tile = [](float pixel) { return static_cast<size_t>(std::max(pixel, 0.0f)) / tileSide; };
+  const size_t left = tile(bounds.left), right = std::min(tile(bounds.right - 0.5f), tilesAcross_ - 1);
+  const size_t bottom = tile(bounds.bottom),
+               top = std::min(tile(bounds.top - 0.5f), tiles_.size() / tilesAcross_ - 1);
+  uint32_t batch = firstOpen_;
+  for (size_t y = bottom; y <= top; ++y) {
+    for (size_t x = left; x <= right; ++x) batch = std::max(batch, tiles_[y * tilesAcross_ + x]);
   }
-  batches.push_back({texture, 0, 0, step_, maskDepth_, threshold_});
-  bounds_.push_back(b);
-  return static_cast<uint32_t>(batches.size() - 1);
+  std::vector<Batch>& batches = list_->batches;
+  while (batch < batches.size() && batches[batch].texture != texture) ++batch;
+  if (batch >= batches.size()) {
+    batch = static_cast<uint32_t>(batches.size());
+    batches.push_back({texture, 0, 0, step_, maskDepth_, threshold_});
+  }
+  for (size_t y = bottom; y <= top; ++y) {
+    for (size_t x = left; x <= right; ++x) tiles_[y * tilesAcross_ + x] = batch;
+  }
+  return batch;
 }
 
 Vertex* Painter::reserve(uint32_t batch) {
@@ -231,10 +235,12 @@ void Painter::beginMask(MaskStep step, float alphaThreshold) {
   if (step == MaskStep::Pop) --maskDepth_;
   step_ = step;
   threshold_ = alphaThreshold;
+  firstOpen_ = static_cast<uint32_t>(list_->batches.size());
 }
 
 void Painter::endMask() {
   if (step_ == MaskStep::Push) ++maskDepth_;
   step_ = MaskStep::None;
   threshold_ = 0;
+  firstOpen_ = static_cast<uint32_t>(list_->batches.size());
 }

@@ -73,7 +73,9 @@ class Painter {
   uint8_t maskDepth_ = 0;
   float threshold_ = 0;
 
-  std::vector<Bounds> bounds_;     // of each batch
+  uint32_t firstOpen_ = 0;  // batches from here on share the mask of what is drawn now
+  std::vector<uint32_t> tiles_;
+  size_t tilesAcross_ = 0;
   std::vector<uint32_t> batchOf_;  // each quad
   std::vector<uint32_t> next_;     // each batch's next quad while they are sorted
   std::vector<Vertex> sorted_;

@@ -141,9 +141,12 @@ void Stage::paint() {
 bool Stage::compose() {
   Node::changed = false;
   Images& images = Resources::get().images;
-  paint();
   const double end = patient_ ? std::numeric_limits<double>::max() : Clock::now() + loadingTime;
-  while (images.load(next_, end)) paint();
+  paint();
+  while (images.load(next_, end)) {
+    paint();
+    if (!patient_) break;
+  }
   if (!next_.missing.empty()) Node::changed = true;
 
   const std::vector<NodePtr>& windows = scene_->children();

@@ -150,13 +150,13 @@ TEST(CellsTest, PlacesNeverOverlapAndRoomComesBackWhole) {
     Cells::Place place;
     int width, height;
   };
-  constexpr int side = 256;
-  Cells cells(side);
+  constexpr int side = Cells::side;
+  Cells cells;
   std::vector<Taken> taken;
   std::minstd_rand chance(1);
   auto pick = [&](int most) { return 1 + static_cast<int>(chance() % most); };
   for (int round = 0; round < 5000; ++round) {
-    Taken next = {{}, pick(60), pick(60)};
+    Taken next = {{}, pick(300), pick(200)};
     if (auto place = cells.take(next.width, next.height)) {
       next.place = *place;
       EXPECT_LE(place->x + next.width, side);
