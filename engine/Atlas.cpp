@@ -31,7 +31,7 @@ Atlas::~Atlas() {
 }
 
 void Atlas::addPage() {
-  pages_.push_back({graphics_.createTexture(pageSide, pageSide, nullptr), {}});
+  pages_.push_back({graphics_.createTexture(side_, side_, nullptr), Cells(side_)});
 }
 
 bool Atlas::place(Image& image, const uint8_t* pixels) {
@@ -41,7 +41,7 @@ bool Atlas::place(Image& image, const uint8_t* pixels) {
     if (!place) continue;
     frame(image.width, image.height, pixels, framed_);
     graphics_.updateTexture(page.texture, place->x, place->y, width, height, framed_.data());
-    auto fraction = [](int pixel) { return static_cast<float>(pixel) / static_cast<float>(pageSide); };
+    auto fraction = [this](int pixel) { return static_cast<float>(pixel) / static_cast<float>(side_); };
     image.texture = page.texture;
     image.u0 = fraction(place->x + 1);
     image.v0 = fraction(place->y + 1);
@@ -53,7 +53,7 @@ bool Atlas::place(Image& image, const uint8_t* pixels) {
 }
 
 void Atlas::remove(const Image& image) {
-  auto pixel = [](float fraction) { return static_cast<int>(std::lround(fraction * pageSide)) - 1; };
+  auto pixel = [this](float fraction) { return static_cast<int>(std::lround(fraction * side_)) - 1; };
   for (Page& page : pages_) {
     if (page.texture == image.texture) {
       page.cells.giveBack({pixel(image.u0), pixel(image.v0)}, image.width + 2, image.height + 2);

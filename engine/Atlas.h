@@ -8,10 +8,7 @@
 // Large textures that small pictures or glyphs share.
 class Atlas {
  public:
-  static constexpr int pageSide = Cells::side;
-  static constexpr size_t pageBytes = size_t(pageSide) * pageSide * 4;
-
-  explicit Atlas(Graphics& graphics) : graphics_(graphics) {}
+  Atlas(Graphics& graphics, int pageSide) : graphics_(graphics), side_(pageSide) {}
   ~Atlas();
   Atlas(const Atlas&) = delete;
 
@@ -19,7 +16,8 @@ class Atlas {
   bool place(Image& image, const uint8_t* pixels);
   void remove(const Image& image);
   void addPage();
-  size_t bytes() const { return pages_.size() * pageBytes; }
+  size_t pageBytes() const { return size_t(side_) * side_ * 4; }
+  size_t bytes() const { return pages_.size() * pageBytes(); }
 
  private:
   struct Page {
@@ -28,6 +26,7 @@ class Atlas {
   };
 
   Graphics& graphics_;
+  int side_;
   std::vector<Page> pages_;
   std::vector<uint8_t> framed_;  // the picture on its way, with its border
 };

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 std::optional<Cells::Place> Cells::take(int width, int height) {
-  const int columns = cells(width), rows = cells(height), all = side / size;
+  const int columns = cells(width), rows = cells(height), all = static_cast<int>(taken_.size());
   for (int y = 0; y + rows <= all; ++y) {
-    Row free = ~Row();
+    Row free = ~Row() >> (largestSide / size - all);
     for (int row = y; row < y + rows; ++row) free &= ~taken_[row];
     // Only the first of so many free columns side by side stay set.
     for (int wide = 1; wide < columns;) {

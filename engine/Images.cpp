@@ -30,9 +30,10 @@ struct PictureFile {
 
 namespace {
 
-constexpr int largestShared = Atlas::pageSide / 2;  // larger pictures have a texture of their own
-constexpr size_t shareOfFrame = 4 << 20;            // bytes that go to the graphics at a time
-constexpr size_t leastToFree = 4 << 20;             // bytes; looking for what may leave takes a moment
+constexpr int pageSide = 2048, glyphPageSide = 1024;
+constexpr int largestShared = pageSide * pageSide / 8;  // pixels; larger pictures have a texture of their own
+constexpr size_t shareOfFrame = 4 << 20;                // bytes that go to the graphics at a time
+constexpr size_t leastToFree = 4 << 20;                 // bytes; looking for what may leave takes a moment
 
 struct Sheet {
   bool good = false;
@@ -50,7 +51,7 @@ size_t bytesOf(const Image& image) {
 }
 
 bool sharesPage(const Image& image) {
-  return image.width <= largestShared && image.height <= largestShared;
+  return std::max(image.width, image.height) <= pageSide / 2 && image.width * image.height <= largestShared;
 }
 
 }  // namespace
@@ -58,8 +59,8 @@ bool sharesPage(const Image& image) {
 struct Images::Store {
   explicit Store(Graphics* graphics) : graphics(graphics) {
     if (!graphics) return;
-    pictures.emplace(*graphics);
-    glyphs.emplace(*graphics);
+    pictures.emplace(*graphics, pageSide);
+    glyphs.emplace(*graphics, glyphPageSide);
   }
   ~Store() {
     if (graphics) letGo(false, memory(), 0);
@@ -196,9 +197,9 @@ struct Images::Store {
       return;
     }
     while (!pictures->place(image, picture.pixels.data())) {
-      bool mayGrow = pictures->bytes() + Atlas::pageBytes <= budget / 2;
+      bool mayGrow = pictures->bytes() + pictures->pageBytes() <= budget / 2;
       if (!mayGrow && letGo(true, leastToFree, keptSince) > 0) continue;
-      keepToBudget(Atlas::pageBytes);
+      keepToBudget(pictures->pageBytes());
       pictures->addPage();
     }
   }

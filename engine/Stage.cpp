@@ -152,7 +152,7 @@ bool Stage::compose() {
   const std::vector<NodePtr>& windows = scene_->children();
   auto standing = static_cast<size_t>(
       std::count_if(windows.begin(), windows.end(), [](const NodePtr& w) { return w->extra().whole; }));
-  waiting_ = standing < windows.size();
+  waiting_ = standing < windows.size() && !next_.missing.empty();
   if (waiting_ && standing < standing_) return false;
   standing_ = standing;
   std::swap(list_, next_);

@@ -150,8 +150,8 @@ TEST(CellsTest, PlacesNeverOverlapAndRoomComesBackWhole) {
     Cells::Place place;
     int width, height;
   };
-  constexpr int side = Cells::side;
-  Cells cells;
+  constexpr int side = 1024;
+  Cells cells(side);
   std::vector<Taken> taken;
   std::minstd_rand chance(1);
   auto pick = [&](int most) { return 1 + static_cast<int>(chance() % most); };
