@@ -71,13 +71,14 @@ Bitmap Bitmap::decode(std::string_view file, bool multiplied) {
   if (!pixels) fail();
   picture.pixels.assign(pixels.get(), pixels.get() + size_t(picture.width) * picture.height * 4);
   bool hasAlpha = channels == 2 || channels == 4;
+  picture.opaque = !hasAlpha;
   if (hasAlpha && !(multiplied && isMultiplied(picture))) multiply(picture);
   return picture;
 }
 
 Bitmap Bitmap::placeholder() {
   constexpr int side = 64, cell = 8;
-  Bitmap check{side, side, {}};
+  Bitmap check{side, side, {}, true};
   for (int i = 0; i < side * side; ++i) {
     bool loud = (i % side / cell + i / side / cell) % 2 == 0;
     uint8_t value = loud ? 255 : 0;
@@ -87,7 +88,7 @@ Bitmap Bitmap::placeholder() {
 }
 
 Bitmap Bitmap::cut(int x, int y, int width, int height) const {
-  Bitmap part{width, height, {}};
+  Bitmap part{width, height, {}, opaque};
   part.pixels.reserve(size_t(width) * height * 4);
   for (int row = y; row < y + height; ++row) {
     auto start = pixels.begin() + (size_t(row) * this->width + x) * 4;

@@ -9,6 +9,7 @@
 struct Bitmap {
   int width = 0, height = 0;
   std::vector<uint8_t> pixels;
+  bool opaque = false;
 
   // Decodes a PNG or JPEG file; throws std::runtime_error with the cause when it is broken. `multiplied` says
   // that the file's colours may be stored multiplied by their alpha: they are, when none exceeds it.

@@ -190,6 +190,7 @@ struct Images::Store {
   void place(Image& image, const Bitmap& picture) {
     image.width = picture.width;
     image.height = picture.height;
+    image.opaque = picture.opaque;
     if (!sharesPage(image)) {
       keepToBudget(bytesOf(image));
       image.texture = graphics->createTexture(image.width, image.height, picture.pixels.data());

@@ -14,6 +14,7 @@ struct Image {
   float u0 = 0, v0 = 0, u1 = 1, v1 = 1;  // left, top, right, bottom
   int width = 0, height = 0;             // pixels
   bool missing = false;                  // stands for a picture that could not be loaded
+  bool opaque = false;                   // hides all that lies under it
   PictureFile* file = nullptr;           // where it comes from again
   mutable uint32_t shown = 0;            // the number of the last frame that showed or lacked it
 };

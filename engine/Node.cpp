@@ -285,10 +285,10 @@ void Node::drawChildren(Painter& painter, const Affine& place, Tint tint) {
 
 // A window does not show itself before it has all its pictures.
 void Node::drawWhole(Painter& painter, const Affine& parent, Tint tint) {
-  size_t before = painter.mark(), missing = painter.missing();
+  const Painter::Mark before = painter.mark();
   draw(painter, parent, tint);
   bool& whole = extra().whole;
-  whole = whole || painter.missing() == missing;
+  whole = whole || painter.mark().missing == before.missing;
   if (!whole) painter.goBack(before);
 }
 

@@ -153,7 +153,7 @@ bool Stage::compose() {
   auto standing = static_cast<size_t>(
       std::count_if(windows.begin(), windows.end(), [](const NodePtr& w) { return w->extra().whole; }));
   waiting_ = standing < windows.size() && !next_.missing.empty();
-  if (waiting_ && standing < standing_) return false;
+  if (standing < standing_ && !next_.missing.empty()) return false;
   standing_ = standing;
   std::swap(list_, next_);
   images.keepSince(list_.number);
