@@ -45,24 +45,22 @@ Decoder::~Decoder() {
 
 void Decoder::add(Job job) {
   while (threads_.size() < threadCount()) threads_.emplace_back([this] { work(); });
-  ++underWay_;
   {
     std::lock_guard lock(mutex_);
-    waiting_.push_back(std::move(job));
+    waiting_.emplace_back(addedJobs_++, std::move(job));
   }
   added_.notify_one();
 }
 
 std::optional<Decoder::Job> Decoder::take(double until, size_t most) {
-  if (underWay_ == 0) return std::nullopt;
+  if (underWay() == 0) return std::nullopt;
   std::unique_lock lock(mutex_);
   std::chrono::duration<double> patience(std::clamp(until - Clock::now(), 0.0, 3600.0));
-  if (!finished_.wait_for(lock, patience, [this] { return !done_.empty(); })) return std::nullopt;
-  if (done_.front().bytes() > most) return std::nullopt;
-  Job job = std::move(done_.front());
-  done_.pop_front();
-  --underWay_;
-  return job;
+  if (!finished_.wait_for(lock, patience, [this] { return done_.contains(takenJobs_); })) return std::nullopt;
+  auto next = done_.find(takenJobs_);
+  if (next->second.bytes() > most) return std::nullopt;
+  ++takenJobs_;
+  return std::move(done_.extract(next).mapped());
 }
 
 void Decoder::work() {
@@ -70,7 +68,7 @@ void Decoder::work() {
   while (true) {
     added_.wait(lock, [this] { return ending_ || !waiting_.empty(); });
     if (ending_) return;
-    Job job = std::move(waiting_.front());
+    auto [number, job] = std::move(waiting_.front());
     waiting_.pop_front();
     lock.unlock();
     try {
@@ -80,7 +78,7 @@ void Decoder::work() {
       job.fault = error.what();
     }
     lock.lock();
-    done_.push_back(std::move(job));
+    done_.emplace(number, std::move(job));
     finished_.notify_one();
   }
 }

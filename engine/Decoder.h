@@ -2,10 +2,12 @@
 
 #include <condition_variable>
 #include <deque>
+#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
 #include <thread>
+#include <utility>
 #include <vector>
 
 #include "engine/Bitmap.h"
@@ -33,18 +35,19 @@ class Decoder {
   ~Decoder();
 
   void add(Job job);
-  // The next job that is done; waits for it until that time of the clock. None when it comes later, or brings
-  // more bytes than that.
+  // The next job, in the order in which they were added, so that textures are filled the same way every time.
+  // Waits for it until that time of the clock; none when it comes later, or brings more bytes than that.
   std::optional<Job> take(double until, size_t most);
-  size_t underWay() const { return underWay_; }
+  size_t underWay() const { return addedJobs_ - takenJobs_; }
 
  private:
   void work();
 
   std::mutex mutex_;
   std::condition_variable added_, finished_;
-  std::deque<Job> waiting_, done_;
+  std::deque<std::pair<size_t, Job>> waiting_;  // by number
+  std::map<size_t, Job> done_;
   bool ending_ = false;
-  size_t underWay_ = 0;  // added but not taken yet
+  size_t addedJobs_ = 0, takenJobs_ = 0;
   std::vector<std::thread> threads_;
 };

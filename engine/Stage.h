@@ -34,8 +34,8 @@ class Stage {
   // The frame drawn last, as RGBA rows from the top.
   std::vector<uint8_t> read();
 
-  // The parts of a frame. What compose answers is whether there is anything new to present: while a window
-  // waits for its pictures in another's place, the display keeps what it shows.
+  // The parts of a frame. What compose answers is whether there is anything to present: when a window has
+  // gone, the display keeps what it shows until the pictures of what takes its place are there.
   bool advance(float seconds);
   bool compose();
   void present();
