@@ -301,10 +301,43 @@ void Canvas::recolour(const std::function<Colour(Colour)>& change) {
   cairo_surface_mark_dirty(surface_);
 }
 
+Box Canvas::inked() const {
+  cairo_surface_flush(surface_);
+  constexpr uint32_t faint = 3;
+  const unsigned char* bytes = cairo_image_surface_get_data(surface_);
+  const int stride = cairo_image_surface_get_stride(surface_);
+  int left = cairo_image_surface_get_width(surface_), top = cairo_image_surface_get_height(surface_);
+  int right = 0, bottom = 0;
+  for (int y = 0; y < cairo_image_surface_get_height(surface_); ++y) {
+    const auto* row = reinterpret_cast<const uint32_t*>(bytes + y * stride);
+    for (int x = 0; x < cairo_image_surface_get_width(surface_); ++x) {
+      if (row[x] >> 24 <= faint) continue;
+      left = std::min(left, x), right = std::max(right, x + 1);
+      top = std::min(top, y), bottom = std::max(bottom, y + 1);
+    }
+  }
+  if (right == 0) return {};
+  return {double(left), double(top), double(right - left), double(bottom - top)};
+}
+
+void Canvas::fadeEdges(double share) {
+  cairo_save(pen_);
+  cairo_set_operator(pen_, CAIRO_OPERATOR_DEST_IN);
+  for (const bool across : {true, false}) {
+    cairo_pattern_t* fade = cairo_pattern_create_linear(0, 0, across ? width_ : 0, across ? 0 : height_);
+    for (const auto& [place, opacity] : {std::pair{0.0, 0.0}, {share, 1.0}, {1 - share, 1.0}, {1.0, 0.0}})
+      cairo_pattern_add_color_stop_rgba(fade, place, 0, 0, 0, opacity);
+    cairo_set_source(pen_, fade);
+    cairo_paint(pen_);
+    cairo_pattern_destroy(fade);
+  }
+  cairo_restore(pen_);
+}
+
 void Canvas::place(const Canvas& picture, double x, double y) {
   cairo_save(pen_);
   cairo_identity_matrix(pen_);
-  cairo_set_source_surface(pen_, picture.surface_, x, y);
+  cairo_set_source_surface(pen_, picture.surface_, std::round(x * scale_), std::round(y * scale_));
   cairo_paint(pen_);
   cairo_restore(pen_);
 }

@@ -30,6 +30,7 @@ class Canvas {
 
   double width() const { return width_; }
   double height() const { return height_; }
+  double scale() const { return scale_; }
   Box box() const { return {0, 0, width_, height_}; }
   cairo_t* pen() const { return pen_; }
 
@@ -61,6 +62,11 @@ class Canvas {
   void pixels(const std::function<Colour(double x, double y)>& shade);
   // Runs over the finished pixels, which come and go as straight colours.
   void recolour(const std::function<Colour(Colour)>& change);
+
+  // The upright bounds of what can be seen, in texture pixels.
+  Box inked() const;
+  // Lets the outer `share` of each side fade out.
+  void fadeEdges(double share);
 
   // Copies a finished picture in, its pixels one to one.
   void place(const Canvas& picture, double x, double y);

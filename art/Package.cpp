@@ -45,7 +45,7 @@ void runAll(size_t count, unsigned jobs, const std::function<void(size_t)>& work
 }  // namespace
 
 void Package::linkRealArt() const {
-  for (const char* folder : {"UI", "TX", "Default"}) {
+  for (const char* folder : {"UI", "TX", "Default", "sound"}) {
     if (!fs::exists(real_ / folder)) continue;
     for (const auto& entry : fs::recursive_directory_iterator(real_ / folder)) {
       if (!entry.is_regular_file()) continue;

@@ -76,9 +76,11 @@ std::vector<std::string> splitTableLine(const std::string& line) {
 Recipe recipeOf(const std::vector<std::string>& words) {
   Recipe recipe;
   for (const std::string& word : words) {
-    if (word[0] == '"')
+    if (word[0] == '"') {
       recipe.words = word.substr(1);
-    else if (recipe.motif.empty() && std::sscanf(word.c_str(), "%lfx%lf", &recipe.width, &recipe.height) == 2)
+      std::replace(recipe.words.begin(), recipe.words.end(), '|', '\n');
+    } else if (recipe.motif.empty() &&
+               std::sscanf(word.c_str(), "%lfx%lf", &recipe.width, &recipe.height) == 2)
       continue;
     else if (recipe.motif.empty())
       recipe.motif = word;

@@ -11,6 +11,12 @@
 //   login_button_login_normal 200x80 button gold "登录"      picture, size, motif, its options, words
 //   HeroUI_word_class_{01..07} word $                       a family; "$" is the member's part in braces
 //
+// Any picture may have these options; places are X,Y,WIDTH,HEIGHT in percent of the picture:
+//   part=0,30,100,70    where the motif lies, the rest stays empty
+//   words=10,60,30,20   words of a motif that has none of its own stand there
+//   fade=0.1            the outer tenth of every side fades out
+// In words "|" begins a new line.
+//
 // Without an extension a picture is a PNG. The size is needed only where no layout states one.
 std::map<std::string, Recipe> readTables();
 

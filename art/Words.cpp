@@ -23,7 +23,8 @@ void drawWords(Canvas& canvas, const std::string& text, Box box, const WordStyle
   if (text.empty() || box.width <= 0 || box.height <= 0) return;
   constexpr double letter = 100;  // laid out at this size, then scaled to fit
   cairo_t* pen = canvas.pen();
-  const bool upright = box.height > box.width * 1.25 && countCharacters(text) > 1;
+  const bool upright =
+      box.height > box.width * 1.25 && countCharacters(text) > 1 && text.find('\n') == std::string::npos;
   PangoLayout* layout = pango_cairo_create_layout(pen);
   PangoFontDescription* font =
       pango_font_description_from_string(style.serif ? "Noto Serif CJK SC Bold" : "Noto Sans CJK SC Bold");

@@ -1,12 +1,17 @@
 #include "art/Workshop.h"
 
 #include <fstream>
+#include <future>
 #include <set>
 #include <sstream>
 
 #include "art/Guess.h"
 #include "art/Noise.h"
+#include "art/Packing.h"
+#include "art/People.h"
+#include "art/Puppet.h"
 #include "art/Tables.h"
+#include "art/Words.h"
 #include "art/motifs/Motifs.h"
 
 namespace fs = std::filesystem;
@@ -16,7 +21,7 @@ namespace {
 // the texture's own pixels count it may not.
 double scaleOf(const Picture& p) {
   const bool exact =
-      !p.need.sized || p.need.insets.width > 0 || p.need.role == Role::Digits || !p.need.sheet.empty();
+      !p.need.sized || p.need.insets.width > 0 || p.recipe.motif == "digits" || !p.need.sheet.empty();
   const bool large = p.width > 600 || p.height > 600;
   if (exact) return 1;
   if (const std::string scale = p.value("scale"); !scale.empty()) return std::atof(scale.c_str());
@@ -51,9 +56,33 @@ void finish(Canvas& canvas, const Picture& p) {
     });
 }
 
-void paint(Canvas& canvas, const Picture& p) {
+void paintMotif(Canvas& canvas, const Picture& p) {
   if (p.need.state == State::Pressed) cairo_translate(canvas.pen(), 0, std::min(3.0, p.height * 0.04));
   findMotif(p.recipe.motif)->paint(canvas, p);
+}
+
+// The part of the picture that an option "KEY=X,Y,WIDTH,HEIGHT" names in percent.
+Box partOf(const Picture& p, const char* key) {
+  Box share{0, 0, 100, 100};
+  std::sscanf(p.value(key).c_str(), "%lf,%lf,%lf,%lf", &share.x, &share.y, &share.width, &share.height);
+  return {p.width * share.x / 100, p.height * share.y / 100, p.width * share.width / 100,
+          p.height * share.height / 100};
+}
+
+void paint(Canvas& canvas, const Picture& p) {
+  if (p.value("part").empty()) {
+    paintMotif(canvas, p);
+  } else {
+    const Box part = partOf(p, "part");
+    Picture smaller = p;
+    smaller.width = part.width;
+    smaller.height = part.height;
+    Canvas within(part.width, part.height, canvas.scale());
+    paintMotif(within, smaller);
+    canvas.place(within, part.x, part.y);
+  }
+  if (!p.value("words").empty()) drawWords(canvas, p.recipe.words, partOf(p, "words"));
+  if (const double share = std::atof(p.value("fade").c_str()); share > 0) canvas.fadeEdges(share);
   finish(canvas, p);
 }
 
@@ -68,29 +97,16 @@ std::string describe(const Picture& p) {
 void writeText(const fs::path& file, const std::string& text) {
   std::ofstream(file) << text;
 }
-
-struct Frame {
-  Picture picture;
-  double x, y;
-};
-
-// Lays the pictures out in rows, the highest first, two pixels apart so that none bleeds into its neighbour.
-std::vector<Frame> pack(std::vector<Picture> pictures, double& width, double& height) {
-  std::stable_sort(pictures.begin(), pictures.end(),
-                   [](const Picture& a, const Picture& b) { return a.height > b.height; });
-  width = 1024;
-  for (const Picture& p : pictures) width = std::max(width, std::ceil(p.width));
-  std::vector<Frame> frames;
-  double x = 0, y = 0, row = 0;
-  for (Picture& p : pictures) {
-    if (x + std::ceil(p.width) > width) x = 0, y += row + 2, row = 0;
-    row = std::max(row, std::ceil(p.height));
-    const double right = x + std::ceil(p.width) + 2;
-    frames.push_back({std::move(p), x, y});
-    x = right;
-  }
-  height = y + row;
-  return frames;
+// All three files are made at once, when the first of them is called for.
+void addPerson(int number, const std::string& movements, std::vector<Task>& tasks) {
+  const std::string path = "TX/people/" + std::to_string(number), sheet = path + ".plist";
+  const auto puppet = std::async(std::launch::deferred, makePuppet, number, sheet).share();
+  tasks.push_back({path + ".ExportJson", movements,
+                   [puppet](const fs::path& file) { writeText(file, puppet.get().armature); }});
+  tasks.push_back(
+      {sheet, movements, [puppet](const fs::path& file) { writeText(file, puppet.get().sheet); }});
+  tasks.push_back(
+      {path + ".png", movements, [puppet](const fs::path& file) { puppet.get().picture->write(file); }});
 }
 }  // namespace
 
@@ -124,30 +140,31 @@ void Workshop::addPicture(const Picture& p, std::vector<Task>& tasks) const {
 void Workshop::addSheet(const std::string& sheet, const std::vector<std::string>& names,
                         std::vector<Task>& tasks) const {
   std::vector<Picture> pictures;
+  std::vector<Box> boxes;
   for (const std::string& name : names) {
-    pictures.push_back(picture(name));
-    measure(pictures.back(), *findMotif(pictures.back().recipe.motif));
+    Picture& p = pictures.emplace_back(picture(name));
+    measure(p, *findMotif(p.recipe.motif));
+    boxes.push_back({0, 0, p.width, p.height});
   }
-  double width = 0, height = 0;
-  const std::vector<Frame> frames = pack(std::move(pictures), width, height);
+  const Box size = pack(boxes, 1024);
   const std::string image = fs::path(sheet).replace_extension(".png").string();
   std::ostringstream text;
   std::string inputs;
   text << "<sheet image=\"" << fs::path(image).filename().string() << "\">\n";
-  for (const Frame& frame : frames) {
-    text << "  <frame name=\"" << frame.picture.path << "\" x=\"" << frame.x << "\" y=\"" << frame.y
-         << "\" width=\"" << std::floor(frame.picture.width + 0.5) << "\" height=\""
-         << std::floor(frame.picture.height + 0.5) << "\"/>\n";
-    inputs += describe(frame.picture) + '\n';
+  for (size_t i = 0; i < boxes.size(); ++i) {
+    text << "  <frame name=\"" << pictures[i].path << "\" x=\"" << boxes[i].x << "\" y=\"" << boxes[i].y
+         << "\" width=\"" << std::floor(boxes[i].width + 0.5) << "\" height=\""
+         << std::floor(boxes[i].height + 0.5) << "\"/>\n";
+    inputs += describe(pictures[i]) + '\n';
   }
   text << "</sheet>\n";
   tasks.push_back({sheet, text.str(), [text = text.str()](const fs::path& file) { writeText(file, text); }});
-  tasks.push_back({image, inputs, [frames, width, height](const fs::path& file) {
-                     Canvas canvas(width, height);
-                     for (const Frame& frame : frames) {
-                       Canvas picture(frame.picture.width, frame.picture.height);
-                       paint(picture, frame.picture);
-                       canvas.place(picture, frame.x, frame.y);
+  tasks.push_back({image, inputs, [pictures, boxes, size](const fs::path& file) {
+                     Canvas canvas(size.width, size.height);
+                     for (size_t i = 0; i < boxes.size(); ++i) {
+                       Canvas picture(boxes[i].width, boxes[i].height);
+                       paint(picture, pictures[i]);
+                       canvas.place(picture, boxes[i].x, boxes[i].y);
                      }
                      canvas.write(file);
                    }});
@@ -186,6 +203,8 @@ std::vector<Task> Workshop::tasks() const {
     addPicture(p, tasks);
   }
   for (const auto& [sheet, frames] : sheets) addSheet(sheet, frames, tasks);
+  const std::string movements = movementsText();
+  for (const int number : describedPeople()) addPerson(number, movements, tasks);
   for (const auto& [file, armature] : needs_.armatures)
     addEffect(file, effects_.armature(file, armature), tasks);
   for (const std::string& file : needs_.particles) addEffect(file, effects_.particles(file), tasks);

@@ -1,5 +1,6 @@
-// Paints stand-ins for the pictures, animations and particle files that the layouts name and the real art
-// does not hold yet, and links to the real ones, so that the packaged folder is complete.
+// Makes stand-ins for the sounds, and for the pictures, animations and particle files that the layouts name,
+// as far as the real art does not hold them yet, and links to the real ones, so that the packaged folder is
+// complete.
 
 #include <fstream>
 #include <iostream>
@@ -7,6 +8,7 @@
 #include <thread>
 
 #include "art/Noise.h"
+#include "art/Sounds.h"
 #include "art/Workshop.h"
 
 namespace fs = std::filesystem;
@@ -60,7 +62,8 @@ int main(int count, char** words) try {
     std::cerr << "usage: paint --layouts FOLDER... --real FOLDER --to FOLDER [-j N]\n";
     return 2;
   }
-  const std::vector<Task> tasks = Workshop(readNeeds(arguments.layouts)).tasks();
+  std::vector<Task> tasks = soundTasks();  // the longest ones first
+  for (Task& task : Workshop(readNeeds(arguments.layouts)).tasks()) tasks.push_back(std::move(task));
   const size_t made = Package(arguments.real, arguments.to).fill(tasks, painterVersion(), arguments.jobs);
   std::cout << "painted " << made << " of " << tasks.size() << " files\n";
   return 0;

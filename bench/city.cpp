@@ -6,10 +6,10 @@
 
 #include "app/MyApp.h"
 #include "app/Scenes.h"
-#include "app/ServerTime.h"
 #include "bench/allocations.h"
 #include "bench/processorSeconds.h"
 #include "engine/Timeline.h"
+#include "game/ServerTime.h"
 #include "startup.h"
 
 int main() {

@@ -198,11 +198,17 @@ struct Images::Store {
       return;
     }
     while (!pictures->place(image, picture.pixels.data())) {
-      bool mayGrow = pictures->bytes() + pictures->pageBytes() <= budget / 2;
-      if (!mayGrow && letGo(true, leastToFree, keptSince) > 0) continue;
-      keepToBudget(pictures->pageBytes());
-      pictures->addPage();
+      if (!mayGrow() && letGo(true, leastToFree, keptSince) > 0) continue;
+      addPage();  // beyond their share when the display shows all that they hold
     }
+  }
+
+  // Shared textures take half of the budget at the most.
+  bool mayGrow() const { return pictures->bytes() + pictures->pageBytes() <= budget / 2; }
+
+  void addPage() {
+    keepToBudget(pictures->pageBytes());
+    pictures->addPage();
   }
 
   // Before so many bytes are added.
@@ -273,14 +279,20 @@ bool Images::load(const DrawList& frame, double until) {
   bool came = false;
   size_t room = std::numeric_limits<size_t>::max();  // one picture may be larger than a frame's share
   size_t taken = 0;
-  while (auto job = store_->decoder.take(frame.missing.empty() ? 0 : until, room)) {
+  while (auto job = store_->decoder.take(until, room)) {
     store_->takeIn(*job);
     came = true;
     taken += job->bytes();
     if (taken >= shareOfFrame || Clock::now() >= until) break;
     room = shareOfFrame - taken;
   }
-  return came && !frame.missing.empty();
+  return came;
+}
+
+bool Images::makeRoom() {
+  if (!store_->graphics || !store_->mayGrow()) return false;
+  store_->addPage();
+  return true;
 }
 
 bool Images::loading() const {

@@ -35,10 +35,12 @@ class Images {
   const Image& file(const std::string& path, bool multiplied = false);
   const Image& frame(const std::string& sheet, const std::string& name);
 
-  // Sees to the pictures that the frame lacks and takes in those that have come, until that time of the clock
-  // at the most. Answers whether it is worth painting the frame anew.
+  // Sees to the pictures that the frame lacks and takes in what comes until that time of the clock. Answers
+  // whether any came, so that it is worth painting the frame anew.
   bool load(const DrawList& frame, double until);
   bool loading() const;  // some are under way
+  // Makes a shared texture ahead of its need, which takes the graphics a while; false when there are enough.
+  bool makeRoom();
   // Pictures that were shown since that frame stay, whatever the budget says.
   void keepSince(uint32_t frame);
 

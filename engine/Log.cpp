@@ -5,7 +5,7 @@
 
 namespace {
 
-bool printing = true;
+bool printing = true, silent = false;
 
 void writeLine(std::FILE* stream, std::string_view line) {
   std::fwrite(line.data(), 1, line.size(), stream);
@@ -16,7 +16,7 @@ void writeLine(std::FILE* stream, std::string_view line) {
 }  // namespace
 
 void print(std::string_view line) {
-  if (printing) writeLine(stdout, line);
+  if (printing && !silent) writeLine(stdout, line);
 }
 
 void printOnce(const std::string& line) {
@@ -28,6 +28,10 @@ void printInRelease([[maybe_unused]] bool on) {
 #ifdef NDEBUG
   printing = on;
 #endif
+}
+
+void printNothing() {
+  silent = true;
 }
 
 void logError(std::string_view line) {

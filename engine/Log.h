@@ -9,6 +9,8 @@ void printOnce(const std::string& line);  // and never again
 
 // Whether `print` works in release builds.
 void printInRelease(bool on);
+// For programs whose output is a result of its own.
+void printNothing();
 
 // One line about a fault: printed in every build.
 void logError(std::string_view line);

@@ -4,9 +4,12 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/Sound.h"
 #include "engine/Timeline.h"
 
 namespace {
+
+constexpr float nearlyWhole = 0.95f;  // some backgrounds end a little below the canvas's edge
 
 // Both lists are never destroyed: nodes that statics hold end after them.
 std::vector<NodePtr>& removed() {
@@ -153,36 +156,61 @@ void Node::setAnimation(std::shared_ptr<Timeline> animation) {
   extra().animation = std::move(animation);
 }
 
-void Node::keepToEdges(float width) {
-  if (look_.stretchX || look_.edgeX == Edge::Start || look_.edgeX == Edge::End) {
-    float hidden = (canvas.width - width) / 2;
-    float inwards = hidden - extra().hidden;
-    extra().hidden = hidden;
-    float shift = look_.edgeX == Edge::End ? -inwards : inwards;
-    if (look_.stretchX) {
-      shift = inwards * (1 - 2 * look_.anchor.x);
-      setSize({size().width - 2 * inwards, size().height});
-    }
-    setPosition({look_.position.x + shift, look_.position.y});
-    return;
-  }
-  if (children_.empty() && look_.size.width >= canvas.width) widen(std::max(width / canvas.width, 1.0f));
-  for (const NodePtr& child : children_) child->keepToEdges(width);
+void Node::setSize(Size size) {
+  Size before = look_.size;
+  if (size == before) return;
+  look_.size = size;
+  changed = true;
+  Vec2 grown = {size.width - before.width, size.height - before.height};
+  for (const NodePtr& child : children_) child->followEdges({}, grown * -1);
 }
 
-// Whole backgrounds grow evenly, bands only in width; what lies in a scroll area keeps its size.
-void Node::widen(float factor) {
-  for (const Node* node = parent_; node; node = node->parent_) {
-    if (node->clipsChildren()) return;
+void Node::followEdges(Vec2 start, Vec2 end) {
+  Vec2 position = look_.position;
+  Size size = look_.size;
+  auto follow = [](Edge edge, bool stretches, float anchor, float start, float end, float& place,
+                   float& length) {
+    if (stretches) {
+      length -= start + end;
+      place += start * (1 - anchor) - end * anchor;
+    } else if (edge != Edge::None) {
+      place += edge == Edge::Start ? start : edge == Edge::End ? -end : (start - end) / 2;
+    }
+  };
+  follow(look_.edgeX, look_.stretchX, look_.anchor.x, start.x, end.x, position.x, size.width);
+  follow(look_.edgeY, look_.stretchY, look_.anchor.y, start.y, end.y, position.y, size.height);
+  setPosition(position);
+  if (size != look_.size) setSize(size);
+}
+
+void Node::keepToEdges(float width) {
+  float made = look_.size.width > 0 ? look_.size.width : canvas.width;
+  for (const NodePtr& child : children_) child->keepToEdges((made - width) / 2, width / canvas.width);
+}
+
+void Node::keepToEdges(float hidden, float factor) {
+  if (look_.stretchX || look_.edgeX == Edge::Start || look_.edgeX == Edge::End) {
+    float inwards = hidden - extra().hidden;
+    extra().hidden = hidden;
+    return followEdges({inwards, 0}, {inwards, 0});
   }
+  if (children_.empty()) return widen(std::max(factor, 1.0f));
+  if (clipsChildren()) factor = 1;  // what lies in a scroll area keeps its size
+  factor /= std::max(std::abs(look_.scale.x), 1.0f);
+  for (const NodePtr& child : children_) child->keepToEdges(hidden, factor);
+}
+
+// Whole backgrounds grow evenly, bands only in width.
+void Node::widen(float factor) {
   float before = extra_ ? extra_->widened : 1;
   if (factor == before) return;
+  Vec2 size = {look_.size.width * look_.scale.x, look_.size.height * look_.scale.y};
+  if (std::abs(size.x) / before < canvas.width) return;
   extra().widened = factor;
-  bool whole = look_.size.height >= canvas.height;
-  Vec2 size = {look_.size.width * look_.scale.x, whole ? look_.size.height * look_.scale.y : 0};
+  bool whole = std::abs(size.y) >= nearlyWhole * canvas.height;
   float more = factor / before;
   setPosition({look_.position.x + (look_.anchor.x - 0.5f) * size.x * (more - 1),
-               look_.position.y + (look_.anchor.y - 0.5f) * size.y * (more - 1)});
+               look_.position.y + (whole ? (look_.anchor.y - 0.5f) * size.y * (more - 1) : 0)});
   setScale({look_.scale.x * more, look_.scale.y * (whole ? more : 1)});
 }
 
@@ -193,6 +221,7 @@ void Node::onTap(std::function<void()> action) {
 
 void Node::tap() {
   if (!extra_ || !extra_->tap) return;
+  Sound::get().play("tap");
   auto action = extra_->tap;  // the action may replace itself
   action();
 }
@@ -258,6 +287,21 @@ Affine Node::placeInScene() const {
   return place;
 }
 
+bool Node::hides(const Rect& area, const Affine& parent) const {
+  if (!look_.visible || look_.opacity < 255) return false;
+  Affine place = parent * placeInParent();
+  if (opaque() && place.b == 0 && place.c == 0) {
+    Rect box = place.around(this->box());
+    if (box.x <= area.x && box.y <= area.y && box.x + box.width >= area.x + area.width &&
+        box.y + box.height >= area.y + area.height)
+      return true;
+  }
+  if (clipsChildren()) return false;
+  Affine inner = place * Affine::shift(childOffset());
+  return std::any_of(children_.begin(), children_.end(),
+                     [&](const NodePtr& child) { return child->hides(area, inner); });
+}
+
 void Node::draw(Painter& painter, const Affine& parent, Tint tint) {
   if (!look_.visible || look_.opacity <= 0) return;
   Affine place = parent * placeInParent();
@@ -285,10 +329,10 @@ void Node::drawChildren(Painter& painter, const Affine& place, Tint tint) {
 
 // A window does not show itself before it has all its pictures.
 void Node::drawWhole(Painter& painter, const Affine& parent, Tint tint) {
-  const Painter::Mark before = painter.mark();
+  size_t before = painter.mark(), missing = painter.missing();
   draw(painter, parent, tint);
   bool& whole = extra().whole;
-  whole = whole || painter.mark().missing == before.missing;
+  whole = whole || painter.missing() == missing;
   if (!whole) painter.goBack(before);
 }
 

@@ -17,7 +17,7 @@ class Node;
 class Timeline;
 using NodePtr = std::shared_ptr<Node>;
 
-// Sides that a node keeps to when the display's width changes.
+// Sides that a node keeps to when the size of what it stands on changes.
 enum class Edge : uint8_t { None, Start, End, Centre };
 
 // A node of the scene: a place, a look that its children share, and the children. A child is drawn over its
@@ -75,14 +75,15 @@ class Node : public std::enable_shared_from_this<Node> {
   void setRotation(float degrees) { change(look_.rotation, Vec2{degrees, degrees}); }  // clockwise
   void setRotation(Vec2 degrees) { change(look_.rotation, degrees); }                  // different ones skew
   void setAnchor(Vec2 anchor) { change(look_.anchor, anchor); }
-  virtual void setSize(Size size) { change(look_.size, size); }
+  virtual void setSize(Size size);  // children that keep to its sides follow
   void setOpacity(float opacity) { change(look_.opacity, opacity); }  // 0 to 255
   void setColour(Colour colour) { change(look_.colour, colour); }
   void setVisible(bool visible) { change(look_.visible, visible); }
   void setFlip(Flip flip) { change(look_.flip, flip); }
 
-  // Moves nodes of this tree that keep to a side of the display, with all that stands on them. `width` is how
-  // much of the canvas shows; what fills the canvas also fills a display that is wider.
+  // Moves nodes below this root that keep to a side of the display, with all that stands on them. `width` is
+  // how much of the canvas, or of the root's own box, shows; what fills the canvas also fills a display that
+  // is wider.
   void keepToEdges(float width);
 
   // Touch. A node that takes touches keeps what lies below it from getting them.
@@ -90,6 +91,7 @@ class Node : public std::enable_shared_from_this<Node> {
   void setTouch(bool on) { look_.touch = on; }
   void onTap(std::function<void()> action);  // switches touch on; runs when a touch ends where it began
   void tap();                                // what a finished touch does
+  bool answersTap() const { return takesTouch() && extra_ && extra_->tap; }
   // Runs with true once a finger has rested on the node for a while, and with false when it leaves. Taps go
   // where they went without it; one that became a hold is none.
   void onHold(std::function<void(bool held)> action) { extra().hold = std::move(action); }
@@ -109,6 +111,9 @@ class Node : public std::enable_shared_from_this<Node> {
   virtual Vec2 childOffset() const { return {}; }
   virtual bool clipsChildren() const { return false; }
   Affine placeInScene() const;
+
+  // Whether this node or one below it covers the area, so that nothing behind it shows there.
+  virtual bool hides(const Rect& area, const Affine& parent) const;
 
   // Draws this node and everything below it.
   virtual void draw(Painter& painter, const Affine& parent, Tint tint);
@@ -132,6 +137,7 @@ class Node : public std::enable_shared_from_this<Node> {
   virtual void drawSelf(Painter&, const Affine&, Tint) {}
   void drawChildren(Painter& painter, const Affine& place, Tint tint);
   virtual void childrenChanged() {}
+  virtual bool opaque() const { return false; }  // whether its own look fills its box without a gap
 
   template <class T>
   static void change(T& field, const T& value) {
@@ -170,6 +176,8 @@ class Node : public std::enable_shared_from_this<Node> {
     bool whole = false;  // a window that has been there with all its pictures
   };
   Extra& extra();
+  void followEdges(Vec2 start, Vec2 end);  // how far the sides of what it stands on have come inwards
+  void keepToEdges(float hidden, float factor);
   void widen(float factor);
   void insert(NodePtr child);
   std::vector<NodePtr>::iterator placeAmongSiblings();

@@ -53,9 +53,6 @@ void Painter::begin(DrawList& list, Size display) {
   static uint32_t frames = 0;
   list.clear();
   list.number = ++frames;
-  display_ = display;
-  at_ = {};
-  pictures_.clear();
   firstOpen_ = 0;
   tilesAcross_ = static_cast<size_t>(display.width) / tileSide + 1;
   tiles_.assign(tilesAcross_ * (static_cast<size_t>(display.height) / tileSide + 1), 0);
@@ -67,22 +64,8 @@ void Painter::begin(DrawList& list, Size display) {
   maskDepth_ = 0;
 }
 
-void Painter::end() {
-  for (size_t i = at_.coveredPictures; i < pictures_.size(); ++i) {
-    pictures_[i]->shown = list_->number;
-    if (pictures_[i]->texture == 0) list_->missing.push_back(pictures_[i]);
-  }
-  std::vector<Batch>& batches = list_->batches;
-  for (size_t quad = 0; quad < at_.coveredQuads; ++quad) --batches[batchOf_[quad]].quads;
-  batchOf_.erase(batchOf_.begin(), batchOf_.begin() + static_cast<ptrdiff_t>(at_.coveredQuads));
-  list_->vertices.erase(list_->vertices.begin(),
-                        list_->vertices.begin() + static_cast<ptrdiff_t>(at_.coveredQuads * 4));
-  sortQuads();
-  std::erase_if(batches, [](const Batch& batch) { return batch.quads == 0; });
-}
-
 // Quads lie in the order in which they came; the graphics want those of a batch side by side.
-void Painter::sortQuads() {
+void Painter::end() {
   std::vector<Batch>& batches = list_->batches;
   uint32_t first = 0;
   for (Batch& batch : batches) {
@@ -99,13 +82,11 @@ void Painter::sortQuads() {
   sorted_.swap(list_->vertices);
 }
 
-void Painter::goBack(const Mark& mark) {
-  for (size_t quad = mark.quads; quad < at_.quads; ++quad) --list_->batches[batchOf_[quad]].quads;
-  batchOf_.resize(mark.quads);
-  list_->vertices.resize(mark.quads * 4);
-  at_.quads = mark.quads;
-  at_.coveredQuads = mark.coveredQuads;
-  at_.coveredPictures = mark.coveredPictures;
+void Painter::goBack(size_t mark) {
+  for (size_t quad = mark; quad < batchOf_.size(); ++quad) --list_->batches[batchOf_[quad]].quads;
+  batchOf_.resize(mark);
+  list_->vertices.resize(mark * 4);
+  while (!list_->batches.empty() && list_->batches.back().quads == 0) list_->batches.pop_back();
 }
 
 // An earlier batch takes the quad where nothing drawn since then lies under it: a list's rows take a draw
@@ -134,8 +115,8 @@ uint32_t Painter::batchFor(TextureId texture, const Bounds& bounds) {
 Vertex* Painter::reserve(uint32_t batch) {
   ++list_->batches[batch].quads;
   batchOf_.push_back(batch);
-  list_->vertices.resize(++at_.quads * 4);
-  return &list_->vertices[(at_.quads - 1) * 4];
+  list_->vertices.resize(batchOf_.size() * 4);
+  return &list_->vertices[(batchOf_.size() - 1) * 4];
 }
 
 void Painter::clipped(TextureId texture, const Vertex (&corners)[4], const Bounds& bounds) {
@@ -158,18 +139,10 @@ void Painter::clipped(TextureId texture, const Vertex (&corners)[4], const Bound
 }
 
 bool Painter::ready(const Image& image) {
-  if (image.file) {
-    pictures_.push_back(&image);
-    ++at_.pictures;
-  }
-  if (image.texture == 0) ++at_.missing;
-  return image.texture != 0;
-}
-
-bool Painter::fillsDisplay(const Rect& bounds) const {
-  constexpr float half = 0.5f;  // of a pixel
-  return bounds.x < half && bounds.y < half && bounds.x + bounds.width > display_.width - half &&
-         bounds.y + bounds.height > display_.height - half;
+  image.shown = list_->number;
+  if (image.texture != 0) return true;
+  list_->missing.push_back(&image);
+  return false;
 }
 
 void Painter::quad(const Image& image, const Vec2 (&corners)[4], const Vec2 (&uv)[4],
@@ -179,12 +152,6 @@ void Painter::quad(const Image& image, const Vec2 (&corners)[4], const Vec2 (&uv
   float clipRight = clip_.x + clip_.width, clipTop = clip_.y + clip_.height;
   if (right <= clip_.x || left >= clipRight || top <= clip_.y || bottom >= clipTop) return;
   if (!ready(image)) return;
-  bool upright = corners[0].y == corners[1].y && corners[1].x == corners[2].x;
-  if (image.opaque && colours[0].a == 255 && upright && step_ == MaskStep::None && maskDepth_ == 0 &&
-      fillsDisplay(clip_) && fillsDisplay({left, bottom, right - left, top - bottom})) {
-    at_.coveredQuads = at_.quads;
-    at_.coveredPictures = at_.pictures - 1;
-  }
   Vertex shape[4];
   for (int i = 0; i < 4; ++i) {
     auto [r, g, b, a] = colours[i];

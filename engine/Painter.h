@@ -24,15 +24,11 @@ class Painter {
   // Makes the list ready for the graphics.
   void end();
 
-  // How far the frame has come.
-  struct Mark {
-    size_t quads = 0, pictures = 0;
-    size_t coveredQuads = 0, coveredPictures = 0;  // lie under a picture that fills the display
-    size_t missing = 0;                            // pictures that are not loaded yet
-  };
-  const Mark& mark() const { return at_; }
-  // Takes back what was drawn since then; the pictures that it lacks are loaded all the same.
-  void goBack(const Mark& mark);
+  // How much the frame holds so far, to go back there: what was drawn since then is not shown.
+  size_t mark() const { return batchOf_.size(); }
+  void goBack(size_t mark);
+  // Pictures that were to be drawn but are not loaded yet.
+  size_t missing() const { return list_->missing.size(); }
 
   // Whether the picture can be drawn at once. One that cannot is seen to.
   bool ready(const Image& image);
@@ -70,20 +66,14 @@ class Painter {
   uint32_t batchFor(TextureId texture, const Bounds& bounds);
   Vertex* reserve(uint32_t batch);
 
-  bool fillsDisplay(const Rect& bounds) const;
-  void sortQuads();
-
   DrawList* list_ = nullptr;
-  Size display_;
   Rect clip_;
   bool additive_ = false;
   MaskStep step_ = MaskStep::None;
   uint8_t maskDepth_ = 0;
   float threshold_ = 0;
 
-  Mark at_;
-  std::vector<const Image*> pictures_;  // that the frame shows or lacks
-  uint32_t firstOpen_ = 0;              // batches from here on share the mask of what is drawn now
+  uint32_t firstOpen_ = 0;  // batches from here on share the mask of what is drawn now
   std::vector<uint32_t> tiles_;
   size_t tilesAcross_ = 0;
   std::vector<uint32_t> batchOf_;  // each quad

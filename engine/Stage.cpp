@@ -7,6 +7,7 @@
 #include "engine/Clock.h"
 #include "engine/Resources.h"
 #include "engine/Scheduler.h"
+#include "engine/Sound.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/ScrollView.h"
 #include "engine/nodes/TextInput.h"
@@ -103,14 +104,9 @@ bool Stage::advance(float seconds) {
   events.composing = [](const std::string& text) {
     if (TextInput::focused()) TextInput::focused()->composing(text);
   };
-  events.key = [this](const std::string& key) {
-    if (TextInput::focused()) {
-      TextInput::focused()->keyed(key);
-    } else if (key == "Escape" && back_) {
-      back_();
-    }
-  };
+  events.key = [this](const std::string& name) { key(name); };
   events.exposed = [] { Node::changed = true; };
+  events.focused = [](bool here) { Sound::get().setAway(!here); };
   events.resized = [this] {
     refit();
     if (resized_) resized_();
@@ -134,7 +130,18 @@ void Stage::draw() {
 void Stage::paint() {
   painter_.begin(next_, {static_cast<float>(window_.width()), static_cast<float>(window_.height())});
   painter_.clip({0, 0, size_.width, size_.height}, toPixels_);
-  scene_->draw(painter_, toPixels_, {});
+  // What lies behind a window that hides the whole display needs no drawing.
+  const std::vector<NodePtr>& windows = scene_->children();
+  auto hides = [this](Node& window) {
+    return window.extra().whole && window.hides({0, 0, size_.width, size_.height}, {});
+  };
+  size_t first = windows.size();
+  while (first > 0 && !hides(*windows[first - 1])) --first;
+  if (first == 0) {
+    scene_->draw(painter_, toPixels_, {});
+  } else {
+    for (size_t i = first - 1; i < windows.size(); ++i) windows[i]->drawWhole(painter_, toPixels_, {});
+  }
   painter_.end();
 }
 
@@ -154,6 +161,7 @@ bool Stage::compose() {
       std::count_if(windows.begin(), windows.end(), [](const NodePtr& w) { return w->extra().whole; }));
   waiting_ = standing < windows.size() && !next_.missing.empty();
   if (standing < standing_ && !next_.missing.empty()) return false;
+  if (standing > standing_) paint();  // without what the new one hides
   standing_ = standing;
   std::swap(list_, next_);
   images.keepSince(list_.number);
@@ -220,7 +228,7 @@ void Stage::touch(TouchPhase phase, Vec2 place) {
     if (top && holds(*top)) held_ = top->shared_from_this();
     rested_ = 0;
     began_ = place;
-    Node* found = topmost(*scene_, place, [](const Node& node) { return node.takesTouch(); });
+    Node* found = touchable(place);
     if (TextInput::focused() && found != TextInput::focused()) TextInput::blur();
     if (!found) return;
     touched_ = found->shared_from_this();
@@ -250,6 +258,18 @@ void Stage::touch(TouchPhase phase, Vec2 place) {
   if (phase == TouchPhase::Ended && dragging_) phase = TouchPhase::Cancelled;
   if (phase != TouchPhase::Moved) touched_.reset();
   node->touched(phase, inNode(*node, place));
+}
+
+Node* Stage::touchable(Vec2 place) const {
+  return topmost(*scene_, place, [](const Node& node) { return node.takesTouch(); });
+}
+
+void Stage::key(const std::string& name) {
+  if (TextInput::focused()) {
+    TextInput::focused()->keyed(name);
+  } else if (name == "Escape" && back_) {
+    back_();
+  }
 }
 
 void Stage::wheel(Vec2 place, float lines) {

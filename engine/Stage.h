@@ -49,6 +49,8 @@ class Stage {
   // A finger on the display, in design units.
   void touch(TouchPhase phase, Vec2 place);
   void wheel(Vec2 place, float lines);
+  Node* touchable(Vec2 place) const;  // what a finger there would touch; null when nothing
+  void key(const std::string& name);  // as WindowEvents names it
   // Runs when the display's size has changed, after the fit was made anew.
   void onResize(std::function<void()> action) { resized_ = std::move(action); }
   // Runs on the platform's back key.

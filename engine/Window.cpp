@@ -16,14 +16,16 @@ bool drawsIntoMemory() {
   return !driver || std::strcmp(driver, inMemory) == 0 || std::strcmp(driver, "dummy") == 0;
 }
 
-bool startVideo(bool hidden) {
+// Opens the display once: some answer a second opening with a refusal.
+bool openDisplay() {
+  if (SDL_GetCurrentVideoDriver()) return !drawsIntoMemory();
   // Mouse and fingers both report themselves here; neither may also come as the other.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
-  bool shown = !hidden && SDL_VideoInit(nullptr) == 0 && !drawsIntoMemory();
-  return shown || SDL_VideoInit(inMemory) == 0;
+  SDL_setenv("XDG_RUNTIME_DIR", "/", 0);  // without one, Wayland's library complains on the console
+  return SDL_VideoInit(nullptr) == 0 && !drawsIntoMemory();
 }
 
 // Empty for keys that only type.
@@ -88,7 +90,9 @@ struct Window::Handles {
   void changed(const WindowEvents& events, uint8_t what) {
     if (what == SDL_WINDOWEVENT_SIZE_CHANGED && events.resized) events.resized();
     if (what == SDL_WINDOWEVENT_EXPOSED && events.exposed) events.exposed();
-    if (what == SDL_WINDOWEVENT_FOCUS_LOST && finger) {
+    const bool left = what == SDL_WINDOWEVENT_FOCUS_LOST;
+    if ((left || what == SDL_WINDOWEVENT_FOCUS_GAINED) && events.focused) events.focused(!left);
+    if (left && finger) {
       touch(events, TouchPhase::Cancelled, *finger, fingerPlace);
     }
   }
@@ -133,7 +137,7 @@ Window::Window(const std::string& title, int width, int height, bool hidden)
   auto require = [](bool good, const char* missing) {
     if (!good) throw std::runtime_error(std::string("no ") + missing + ": " + SDL_GetError());
   };
-  require(startVideo(hidden), "display");
+  require(hidden ? SDL_VideoInit(inMemory) == 0 : openDisplay(), "display");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -151,11 +155,7 @@ Window::Window(const std::string& title, int width, int height, bool hidden)
 Window::~Window() = default;
 
 bool Window::displayPresent() {
-  if (SDL_GetCurrentVideoDriver()) return !drawsIntoMemory();
-  SDL_setenv("XDG_RUNTIME_DIR", "/", 0);  // without one, Wayland's library complains on the console
-  bool present = SDL_VideoInit(nullptr) == 0 && !drawsIntoMemory();
-  SDL_VideoQuit();
-  return present;
+  return openDisplay();
 }
 
 int Window::width() const {

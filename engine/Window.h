@@ -16,7 +16,8 @@ struct WindowEvents {
   std::function<void(const std::string& text)> composing;  // text still being composed, empty when done
   std::function<void(const std::string& key)> key;         // "Backspace", "Return", "Escape", "Tab"
   std::function<void()> resized;
-  std::function<void()> exposed;  // the platform has lost what was drawn
+  std::function<void()> exposed;           // the platform has lost what was drawn
+  std::function<void(bool here)> focused;  // whether the player has turned to the window, or away from it
 };
 
 // The display: a window, or on a machine without one a frame in memory.
@@ -29,7 +30,7 @@ class Window {
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
 
-  // Whether this machine can show a window.
+  // Whether this machine can show a window; the first one takes over the display that this opens.
   static bool displayPresent();
 
   int width() const;  // pixels

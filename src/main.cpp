@@ -3,9 +3,9 @@
 #include <iostream>
 
 #include "Options.h"
-#include "app/ServerTime.h"
 #include "engine/FileUtils.h"
 #include "engine/Window.h"
+#include "game/ServerTime.h"
 #include "startup.h"
 
 namespace {

@@ -1,7 +1,7 @@
-#include "app/Hero/Servants.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 #include "tests/Player.h"
 
 namespace {
@@ -43,6 +43,7 @@ TEST_F(Bag, SortsTheItemsByKindAndSellsThem) {
   EXPECT_EQ(data.player_info.number("gold"), gold + 240);
 
   data.gain(10001, -1);
+  wait(0.1f);
   EXPECT_EQ(cells(), kinds - 1);
   EXPECT_EQ(data.amount(10001), 0);
 }

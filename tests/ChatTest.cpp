@@ -1,5 +1,5 @@
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
+#include "game/RoleData.h"
 #include "tests/Player.h"
 
 namespace {
@@ -19,7 +19,7 @@ TEST_F(Chat, KeepsWhatIsSaidToItsChannel) {
   type("TextField_typeIn", "有人吗");
   tap("Button_send");
   EXPECT_TRUE(reads("免费发言还需要"));
-  EXPECT_FALSE(reads("有人吗"));
+  EXPECT_FALSE(reads("有人吗", texts(*shown("ScrollView"))));
   tap("CheckBox_association");
   EXPECT_FALSE(reads("大家好"));
   tap("Button_send");  // free there

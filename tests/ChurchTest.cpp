@@ -1,8 +1,8 @@
-#include "app/Hero/Servants.h"
-#include "app/Master/Masters.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "game/Masters.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 #include "tests/Player.h"
 
 namespace {
@@ -74,7 +74,12 @@ TEST_F(Church, StrengtheningShowsBeforeItIsKept) {
   EXPECT_EQ(player().amount(30003), stones - 80);
   EXPECT_FALSE(shown("Button_strengthen_ten"));
   tap("Image_frame_01_normal");
-  EXPECT_TRUE(reads("先保存或还原"));
+  EXPECT_TRUE(shown("Button_strengthen_ten"));
+  topWindow()->removeFromParent();  // what was paid for waits
+  openWindow("ChurchUIall/ChurchUIView");
+  wait(0.5f);
+  tap(nodeAt(*topWindow()->uimap.root, "Node_button_strengthen.Image_strengthen_normal"));
+  tap("Image_frame_02_normal");
   tap("Button_restore");
   EXPECT_EQ(player().player_info.text("strengthen2"), kept);
   tap("Button_strengthen_ten");

@@ -1,8 +1,8 @@
-#include "app/Hero/PickServantLayer.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
+#include "app/shared/PickServantLayer.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Button.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
 #include "tests/Player.h"
 
 namespace {

@@ -1,6 +1,6 @@
-#include "app/RoleData.h"
-#include "app/Tollgate/Tollgates.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
+#include "game/RoleData.h"
+#include "game/Tollgates.h"
 #include "tests/Player.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/FileUtils.h"
 #include "engine/Globals.h"
 #include "engine/Modules.h"
+#include "game/Game.h"
 #include "tests/TemporaryFolder.h"
 
 // A client just installed, with the real packaged data and nothing downloaded.
@@ -18,6 +19,7 @@ class FreshClient : public testing::Test {
     setPackageFolder("");
     setSearchPaths({""});
     setWritablePath(folder.path("files"));
+    Game::begin();
   }
 
   void download(const std::string& file, const std::string& text) {

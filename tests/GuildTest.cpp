@@ -1,8 +1,8 @@
-#include "app/Guild/DyGuild.h"
-#include "app/Players.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/DyGuild.h"
+#include "game/Players.h"
+#include "game/RoleData.h"
 #include "tests/Player.h"
 
 namespace {

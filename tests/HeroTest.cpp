@@ -1,7 +1,8 @@
-#include "app/Hero/Servants.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
+#include "game/Strength.h"
 #include "tests/Player.h"
 
 namespace {
@@ -23,14 +24,14 @@ TEST_F(Hero, ATappedServantIsEquippedAndAdvances) {
   open("HeroUIall/HeroUIView");
   tap(topWindow()->uimap.at("ScrollView").children()[1]->child("Image_frame"));
   ASSERT_TRUE(reads("星见璃"));
-  const int before = Servants::fightPowerOf(servant(6013)), robes = RoleData::get().amount(10012);
+  const int before = Strength::powerOf(servant(6013)), robes = RoleData::get().amount(10012);
   tap("Button_oneKey");
   EXPECT_EQ(RoleData::get().amount(10012), robes - 1);
   EXPECT_FALSE(shown("Button_oneKey"));
   tap("Button_upgradeClass");
   EXPECT_TRUE(reads("星辰陨落"));  // the skill that the new colour unlocks
   EXPECT_EQ(servant(6013).whole("grade"), 9);
-  EXPECT_GT(Servants::fightPowerOf(servant(6013)), before);
+  EXPECT_GT(Strength::powerOf(servant(6013)), before);
   tap("Button_confirm");
   EXPECT_TRUE(shown("Button_oneKey"));
   tap("Button_right");
@@ -62,6 +63,21 @@ TEST_F(Hero, StarsSkillsAndBreakthroughsTakeWhatTheyCost) {
   tap("Button_breakOrUpgrade");
   EXPECT_EQ(servant(6009).whole("breakthrough"), 3);
   EXPECT_TRUE(reads("突破石"));  // and where to get it
+}
+
+TEST_F(Hero, AWornOutfitShowsWhereverTheServantStands) {
+  open("HeroUIall/HeroUIView_servant 6013");
+  EXPECT_TRUE(shown("6013"));
+  openWindow("HeroUIall/HeroUIView_clothes 6013");
+  wait(0.5f);
+  in("FileNode_clothes_02", "Panel_click")->tap();  // the next card covers its middle
+  EXPECT_TRUE(shown("601301")) << "the chosen one is not tried on";
+  tap("Button_change");
+  topWindow()->removeFromParent();
+  EXPECT_TRUE(shown("601301"));
+  openWindow("FightUIall/FightUIView 1");
+  wait(0.5f);
+  EXPECT_TRUE(shown("601301"));
 }
 
 TEST_F(Hero, RunesGrowUpToTheirCap) {

@@ -82,8 +82,9 @@ TEST_F(ImagesTest, SheetsGiveTheirFramesAndBearDamage) {
       R"(<sheet image="a.png"><frame name="UI/x.png" x="10" y="5" width="30" height="25"/></sheet>)";
   folder.write("good.plist", sheet);
   folder.write("cut.plist", sheet.substr(0, 60));
-  folder.write("outside.plist",
-        R"(<sheet image="a.png"><frame name="UI/x.png" x="2147483647" width="30" height="25"/></sheet>)");
+  folder.write(
+      "outside.plist",
+      R"(<sheet image="a.png"><frame name="UI/x.png" x="2147483647" width="30" height="25"/></sheet>)");
   Images images(nullptr);
   EXPECT_EQ(images.frame("good.plist", "UI/x.png").width, 30);
   EXPECT_TRUE(images.frame("good.plist", "UI/y.png").missing);

@@ -126,6 +126,26 @@ TEST_F(LayoutTest, NodesKeepToTheEdgesOfTheDisplay) {
   EXPECT_EQ(layout["full"]->size().width, 1000);
 }
 
+TEST_F(LayoutTest, NodesKeepToTheSidesOfABoxThatChanges) {
+  Layout layout = buildLayout(R"(
+    <root width="1024" height="640">
+      <panel name="cover" width="1024" height="640" edge="centre middle" stretch="both">
+        <node name="on it" x="40" y="600"/>
+        <node name="corner" x="1000" y="600" edge="right top"/>
+      </panel>
+      <node name="middle" x="512" y="320" edge="centre middle"/>
+    </root>)");
+  layout.root->setSize({1138, 700});
+  for (int again : {1, 2}) {
+    EXPECT_EQ(layout["cover"]->size(), (Size{1138, 700})) << again;
+    EXPECT_EQ(layout["cover"]->position(), (Vec2{0, 0})) << again;
+    EXPECT_EQ(layout["on it"]->position(), (Vec2{40, 600})) << again;
+    EXPECT_EQ(layout["corner"]->position(), (Vec2{1114, 660})) << again;
+    EXPECT_EQ(layout["middle"]->position(), (Vec2{569, 350})) << again;
+    layout.root->keepToEdges(1138);
+  }
+}
+
 TEST_F(LayoutTest, ChildrenKeepTheirOrder) {
   auto root = std::make_shared<Node>();
   for (int tag : {2, 0, 1, 2, 0}) {

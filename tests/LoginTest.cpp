@@ -3,7 +3,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "tests/Player.h"
 
 namespace {

@@ -1,7 +1,7 @@
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
 #include "tests/Player.h"
 
 namespace {

@@ -180,6 +180,21 @@ TEST_F(NodesTest, PasswordsAreDrawnMasked) {
   EXPECT_NE(drawn("", "王1"), drawn("", "**"));
 }
 
+TEST_F(NodesTest, AnEmptyInputShowsItsHintAlsoWhileItIsWrittenIn) {
+  Layout layout = buildLayout(
+      "<root><input name='a' anchor='0 0' width='200' height='30' placeholder='请输入'/></root>");
+  auto& input = layout.at<TextInput>("a");
+  draw(*layout.root);
+  EXPECT_EQ(quads(), 3);
+  input.focus();
+  draw(*layout.root);
+  EXPECT_EQ(quads(), 4) << "the hint and the caret";
+  input.typed("王");
+  draw(*layout.root);
+  EXPECT_EQ(quads(), 2);
+  TextInput::blur();
+}
+
 TEST_F(NodesTest, TallInputsWrapAnywhere) {
   Layout layout = buildLayout(R"(
     <root><input name="a" anchor="0 0" width="100" height="100" font="SIMHEI.TTF" size="20"/></root>)");

@@ -1,13 +1,15 @@
-#include "app/Pieces.h"
+#include "app/shared/Pieces.h"
 
-#include "app/Alert.h"
-#include "app/Chat/fillChat.h"
 #include "app/KQutil.h"
-#include "app/Rewards.h"
-#include "app/StoryLayer.h"
-#include "app/Windows.h"
-#include "app/growList.h"
-#include "app/playEffect.h"
+#include "app/shared/Alert.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/StoryLayer.h"
+#include "app/shared/Windows.h"
+#include "app/shared/fillChat.h"
+#include "app/shared/growList.h"
+#include "app/shared/playEffect.h"
+#include "engine/Timeline.h"
+#include "engine/nodes/Armature.h"
 #include "engine/nodes/Panel.h"
 #include "engine/nodes/Picture.h"
 #include "tests/Player.h"
@@ -132,6 +134,13 @@ TEST_F(Pieces, ItemSourcesListEveryStageFromTheFirstRowOn) {
   EXPECT_GT(last.position().y, last.find("Image_guanqiakuang")->size().height / 2);
 }
 
+TEST_F(Pieces, WhoHasNoMovementsStandsStill) {
+  NodePtr alive = makeFigure(6001, 245), still = makeFigure(6050, 245);
+  EXPECT_TRUE(dynamic_cast<Armature&>(*alive).body()->animation().playing());
+  EXPECT_EQ(dynamic_cast<Picture&>(*still).image(), "UI/icon/xuanren/6050.png");
+  EXPECT_EQ(still->size().height, 245);
+}
+
 TEST_F(Pieces, LongMessagesGrowTheirDialogAndThenScroll) {
   std::string line = "从前有一座灯塔，灯塔里住着一位守塔人，每到雾起的夜晚他都会点亮灯。";
   float before = 0;
@@ -181,7 +190,7 @@ TEST_F(Pieces, AStoryGoesOnByTapsAndEndsOnce) {
 TEST_F(Pieces, ChatEntriesTakeTheRoomOfTheirText) {
   auto view = std::make_shared<ScrollView>();
   view->setSize({608, 300});
-  std::string text = "今晚八点公会集合，记得带上药水。";
+  std::string text = "今晚八点协会集合，记得带上药水。";
   fillChat(*view,
            {{"秋水", text}, {"星野遥", text + text + text + text + text, 5001, true, true}, {"秋水", "好"}});
   float above = view->inner().height;

@@ -1,7 +1,7 @@
-#include "app/RoleData.h"
-#include "app/Settings.h"
-#include "app/Windows.h"
+#include "app/shared/Settings.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Picture.h"
+#include "game/RoleData.h"
 #include "tests/Player.h"
 
 namespace {

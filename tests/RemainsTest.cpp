@@ -1,13 +1,13 @@
 #include <set>
 
-#include "app/KqEventCenter.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
-#include "app/Strategy/RemainsData.h"
-#include "app/Strategy/StrategyData.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/Scheduler.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/KqEventCenter.h"
+#include "game/RemainsData.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
+#include "game/StrategyData.h"
 #include "tests/Player.h"
 
 namespace {

@@ -212,6 +212,24 @@ TEST_F(StageTest, DrawsOnlyWhatHasChanged) {
   EXPECT_EQ(stage.drawn().vertices.size(), 0);
 }
 
+TEST_F(StageTest, WhatAWindowHidesIsNotDrawn) {
+  show(R"(
+    <root>
+      <panel name="below" width="400" height="300" fill="255 0 0"/>
+      <node name="window"><panel name="cover" width="400" height="300" fill="0 0 0"/></node>
+    </root>)");
+  auto quads = [this] {
+    stage.draw();
+    return stage.drawn().vertices.size() / 4;
+  };
+  EXPECT_EQ(quads(), 1);
+  layout["cover"]->setOpacity(200);
+  EXPECT_EQ(quads(), 2);
+  layout["cover"]->setOpacity(255);
+  layout["cover"]->setPosition({1, 0});
+  EXPECT_EQ(quads(), 2);
+}
+
 TEST_F(StageTest, ANodeAddedOnEnteringEntersOnce) {
   struct Counting : Node {
     void onEnter() override { ++entered; }

@@ -7,7 +7,7 @@
 #include <iterator>
 #include <string>
 
-// A folder that a test fills with files; gone with the test.
+// A folder to fill with files; gone with the object.
 class TemporaryFolder {
  public:
   TemporaryFolder() {

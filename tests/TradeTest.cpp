@@ -1,5 +1,5 @@
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
+#include "game/RoleData.h"
 #include "tests/Player.h"
 
 namespace {

@@ -1,10 +1,10 @@
-#include "app/Assistant/HolySouls.h"
-#include "app/Dojo/Dojo.h"
-#include "app/Hero/Servants.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "game/Dojo.h"
+#include "game/HolySouls.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
+#include "game/ServerTime.h"
 #include "tests/Player.h"
 
 namespace {

@@ -12,10 +12,13 @@ Rect boxOnDisplay(const Node& node) {
 
 TEST(WideDisplay, IsFilledByWhatFillsTheCanvas) {
   Node root;
-  Node *cover = root.make<Node>(), *band = root.make<Node>(), *button = root.make<Node>();
+  Node *cover = root.make<Node>(), *scaled = root.make<Node>(), *band = root.make<Node>(),
+       *button = root.make<Node>();
   cover->setSize({1200, 640});
   cover->setAnchor({0, 0});
   cover->setPosition({-600, -320});
+  scaled->setSize({600, 320});
+  scaled->setScale(2);
   band->setSize({1200, 60});
   button->setSize({200, 60});
   // A display may change its size and change it back.
@@ -27,6 +30,8 @@ TEST(WideDisplay, IsFilledByWhatFillsTheCanvas) {
     EXPECT_NEAR(box.width, shown, 0.01);
     EXPECT_NEAR(box.y, -box.height / 2, 0.01);
     EXPECT_NEAR(box.height, shown / 1200 * 640, 0.01);
+    EXPECT_NEAR(boxOnDisplay(*scaled).width, shown, 0.01);
+    EXPECT_NEAR(boxOnDisplay(*scaled).height, shown / 1200 * 640, 0.01);
     EXPECT_NEAR(boxOnDisplay(*band).width, shown, 0.01);
     EXPECT_NEAR(boxOnDisplay(*band).height, 60, 0.01);
     EXPECT_EQ(boxOnDisplay(*button).width, 200);

@@ -13,7 +13,7 @@ done
 
 for folder in "$repository"/res/*; do
   case ${folder##*/} in
-    UI | TX | fonts) cp -rsf "$folder" "$package/res/" ;;  # file by file: stand-ins lie between them
+    UI | TX | fonts | sound) cp -rsf "$folder" "$package/res/" ;;  # file by file: stand-ins lie between them
     *) ln -sfn "$folder" "$package/res/${folder##*/}" ;;
   esac
 done

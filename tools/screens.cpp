@@ -1,20 +1,23 @@
 #include <fnmatch.h>
 
 #include <algorithm>
+#include <fstream>
 #include <iostream>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "app/KQutil.h"
-#include "app/MyApp.h"
 #include "app/Scenes.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/FileUtils.h"
-#include "engine/Png.h"
+#include "engine/Log.h"
 #include "engine/Resources.h"
+#include "game/ServerTime.h"
 #include "startup.h"
+#include "tests/TemporaryFolder.h"
+#include "tools/Script.h"
+#include "tools/Tester.h"
 #include "tools/tree.h"
 
 namespace {
@@ -25,6 +28,10 @@ constexpr char usage[] =
     "./screens picture PATH --to FILE.png [--size 1138x640] [--after SECONDS] [--window] [--clock "
     "\"2026-01-31 20:15\"]\n"
     "                                     the screen as built, or with --window as its window shows it\n"
+    "./screens play FILE [--size 1138x640] [--clock \"2026-01-31 20:15\"]\n"
+    "                                     taps and types as the script says, \"-\" for one that is typed "
+    "in;\n"
+    "                                     without a file it lists the commands\n"
     "./screens check [PATH...]            builds every layout and tells what is broken\n"
     "A PATH is a layout's place below res/screens, as \"LoginUIall/LoginUIView\"; tree and check take "
     "patterns too.\n";
@@ -69,7 +76,7 @@ void tree(const std::vector<std::string>& patterns) {
 }
 
 struct Shot {
-  std::string path, file;
+  std::string path, file;  // what to show or play, and where to
   int width = 1138, height = 640;
   float after = -1;     // seconds; below 0 as long as the window takes to open
   bool window = false;  // as its window shows it
@@ -106,16 +113,13 @@ Shot readShot(const std::vector<std::string>& words) {
       throw Problem("there is no option " + words[i - 1]);
     }
   }
-  if (shot.path.empty() || shot.file.empty()) throw Problem("picture needs a layout and --to FILE.png");
   return shot;
 }
 
 void picture(const Shot& shot) {
-  Options options;
-  options.width = shot.width;
-  options.height = shot.height;
-  options.frames = 1;
-  std::shared_ptr<MyApp> app = MyApp::create(options);
+  if (shot.path.empty() || shot.file.empty()) throw Problem("picture needs a layout and --to FILE.png");
+  Tester tester;
+  tester.start("", shot.width, shot.height);
   Stage& stage = Stage::get();
   if (shot.window) {
     stage.show(makeScene(shot.path));
@@ -129,10 +133,23 @@ void picture(const Shot& shot) {
   stage.frame(0);
   const float after = shot.after >= 0 ? shot.after : shot.window ? openingTime : 0;
   for (float t = 0; t < after; t += frame) stage.frame(frame);
-  stage.draw();
-  std::vector<uint8_t> pixels = stage.read();
-  if (!writePng(shot.file, shot.width, shot.height, pixels.data()))
-    throw Problem("cannot write " + shot.file);
+  tester.picture(shot.file);
+}
+
+// In a client just installed.
+void playFile(const Shot& shot) {
+  if (shot.path.empty()) {
+    std::cout << scriptCommands;
+    return;
+  }
+  std::ifstream file(shot.path);
+  if (shot.path != "-" && !file) throw Problem("cannot read " + shot.path);
+  TemporaryFolder writable;
+  setWritablePath(writable.path(""));
+  startUp();
+  Tester tester;
+  tester.start("LaunchScene", shot.width, shot.height);
+  play(shot.path == "-" ? std::cin : file, tester, std::cout);
 }
 
 int check(const std::vector<std::string>& patterns) {
@@ -154,6 +171,11 @@ int check(const std::vector<std::string>& patterns) {
 int run(const std::vector<std::string>& words) {
   std::string command = words.empty() ? "" : words[0];
   std::vector<std::string> rest(words.begin() + (words.empty() ? 0 : 1), words.end());
+  if (command == "play") {
+    playFile(readShot(rest));
+    return 0;
+  }
+  startPackaged();
   if (command == "list") {
     for (const std::string& path : layoutPaths()) std::cout << path << '\n';
   } else if (command == "tree") {
@@ -172,8 +194,8 @@ int run(const std::vector<std::string>& words) {
 }  // namespace
 
 int main(int count, char** words) {
+  printNothing();
   try {
-    startPackaged();
     return run({words + 1, words + count});
   } catch (const std::exception& problem) {
     std::cerr << problem.what() << '\n';

@@ -27,6 +27,7 @@ const Motif* findMotif(const std::string& name) {
       {"word", {paintWord, 0, 38}},
       {"digits", {paintDigits, 288, 32}},
       {"medal", {paintMedal, 120, 120}},
+      {"stand", {paintStand, 120, 120}},
       {"glow", {paintGlow, 120, 120}},
       {"circle", {paintCircle, 230, 230}},
       {"scene", {paintScene, 1200, 640}},

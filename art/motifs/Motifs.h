@@ -15,11 +15,13 @@ struct Motif {
 const Motif* findMotif(const std::string& name);
 
 // Frames and plates.
-void paintPanel(Canvas&, const Picture&);        // a window's back plate, [tone]
-void paintFrame(Canvas&, const Picture&);        // an ornamented rim around nothing
+void paintPanel(Canvas&, const Picture&);  // a window's back plate, [tone]
+void paintFrame(
+    Canvas&,
+    const Picture&);  // an ornamented rim around nothing, [foot=SHARE] of solid ground, [head=SHARE] of shade
 void paintPlate(Canvas&, const Picture&);        // a row or tile, [colour]
 void paintSlot(Canvas&, const Picture&);         // a dark inset box, [colour]
-void paintVeil(Canvas&, const Picture&);         // a dark see-through ground with gold edges, [colour]
+void paintVeil(Canvas&, const Picture&);         // a dark ground with gold edges, [colour], [solid], [plain]
 void paintBand(Canvas&, const Picture&);         // a broad band across the whole screen
 void paintMask(Canvas&, const Picture&);         // a solid shape that scenes are cut to
 void paintCounter(Canvas&, const Picture&);      // a capsule behind an amount
@@ -35,8 +37,9 @@ void paintCornerLeaf(Canvas&, const Picture&);   // an ornament for the lower le
 void paintBossSlot(Canvas&, const Picture&);     // the two lanes of a boss's life and rage
 void paintStageLight(Canvas&, const Picture&);   // dark ground under golden rays
 void paintTag(Canvas&, const Picture&);          // a small flag with words, [colour]
-void paintParchment(Canvas&, const Picture&);  // a light ground for dark writing, [head=SHARE of a dark band]
-void paintStrip(Canvas&, const Picture&);      // a band that fades out at both ends, [colour]
+void paintParchment(Canvas&,
+                    const Picture&);  // a light ground for dark writing, [plain], [head=SHARE of a dark band]
+void paintStrip(Canvas&, const Picture&);      // a band that fades out at both ends, [colour], [plain]
 void paintLine(Canvas&, const Picture&);       // a thin divider
 void paintRibbon(Canvas&, const Picture&);     // a title banner, [colour], words
 void paintCard(Canvas&, const Picture&);       // a card with an emblem, [quality number]
@@ -48,7 +51,7 @@ void paintHeadBack(Canvas&, const Picture&);   // what lies behind a head
 void paintSide(Canvas&, const Picture&);       // a round frame in a side's colour, colour
 void paintSelect(Canvas&, const Picture&);     // a glowing selection frame, [colour]
 void paintCover(Canvas&, const Picture&);      // a dark veil, [opacity]
-void paintBar(Canvas&, const Picture&);        // a progress bar's fill, [colour]
+void paintBar(Canvas&, const Picture&);        // a progress bar's fill, [colour], [deep]
 void paintBarSlot(Canvas&, const Picture&);    // what a progress bar lies in
 
 // Controls.
@@ -80,6 +83,7 @@ void paintCrest(Canvas&, const Picture&);    // a coat of arms, icon, [colour]
 void paintPip(Canvas&, const Picture&);      // a small round mark, [colour]
 void paintHeap(Canvas&, const Picture&);     // a heap of diamonds, n=HOW MANY
 void paintMedal(Canvas&, const Picture&);    // a big entry button: an icon in a ring, words below
+void paintStand(Canvas&, const Picture&);    // a ring of light that somebody stands in, [colour], words
 void paintGlow(Canvas&, const Picture&);     // a soft light, [colour]
 void paintSparkle(Canvas&, const Picture&);  // a four-pointed gleam, [colour]
 void paintRing(Canvas&, const Picture&);     // a ring of light, [colour]
@@ -90,7 +94,7 @@ void paintVortex(Canvas&, const Picture&);     // a whirl, [colour]
 void paintCloud(Canvas&, const Picture&);      // a drifting cloud, [colour]
 void paintFlames(Canvas&, const Picture&);     // a fire, [colour]
 void paintMeteor(Canvas&, const Picture&);     // a falling star that flies to the lower left, [colour]
-void paintCircle(Canvas&, const Picture&);     // a magic circle, [colour], [reach=SHARE of its box]
+void paintCircle(Canvas&, const Picture&);     // a magic circle, [colour], [plain], [reach=SHARE of its box]
 
 // Scenes and figures.
 void paintScene(Canvas&, const Picture&);      // a landscape, [time of day], [place]
@@ -108,8 +112,8 @@ void paintFigure(
 
 // Where a round picture lies: "reach=SHARE" among its options leaves a margin.
 Box reachOf(const Picture& picture, Box box);
-// A magic circle of light.
-void drawCircle(Canvas& canvas, Box box, Colour tone);
+// A magic circle of light, or only its rings.
+void drawCircle(Canvas& canvas, Box box, Colour tone, bool plain = false);
 // A class's weapon in the icon set.
 const char* classWeapon(int servantClass);
 // The look of a control's face in one colour, as buttons and tabs share it.

@@ -137,7 +137,7 @@ void paintSummonCard(Canvas& canvas, const Picture& p) {
   const Box card = canvas.box().inset(7);
   canvas.rounded(card, 16).soft(palette::ink.with(0.8), 7, 0, 2);
   canvas.fillDown(mix(tone, palette::deep, 0.25), mix(tone, palette::night, 0.8), palette::night);
-  const double ring = w * 0.84, y = h * 0.42;
+  const double ring = w * 0.7, y = h * 0.42;  // texts stand above and below
   canvas.inside([&] {
     canvas.rectangle(card).fillRound(lighter(tone, 0.5).with(0.65), tone.with(0), w / 2, y, w * 0.7).clear();
   });

@@ -58,7 +58,8 @@ void paintPanel(Canvas& canvas, const Picture& p) {
   const bool inner = p.has("inner"), bare = p.has("bare");
   const double radius = std::min(inner ? 10.0 : 16.0, least * 0.12);
   const double rim = inner || p.has("thin") ? 1.4 : std::clamp(least * 0.012, 1.8, 3.2);
-  const Box box = canvas.box().inset(rim + (inner ? 1 : 3));
+  // Texts may begin close to the edge.
+  const Box box = canvas.box().inset(inner ? rim : 3.6);
   const Colour tone = p.tone(palette::blue);
   const Colour top = inner ? mix(tone, palette::night, 0.72) : mix(tone, palette::deep, 0.2);
   const Colour bottom = inner ? mix(tone, palette::night, 0.9) : mix(tone, palette::night, 0.72);
@@ -84,19 +85,28 @@ void paintPanel(Canvas& canvas, const Picture& p) {
   if (!bare && least > 120) corners(canvas, box.inset(-rim), std::clamp(least * 0.2, 30.0, 64.0));
 }
 
-void paintFrame(Canvas& canvas, const Picture&) {
+void paintFrame(Canvas& canvas, const Picture& p) {
   const double least = canvas.box().least();
   const double radius = std::min(16.0, least * 0.12), rim = std::clamp(least * 0.02, 2.0, 4.0);
-  const Box box = canvas.box().inset(rim + 2.5);
+  const Box box = canvas.box().inset(rim / 2 + 1.2);
+  if (const double foot = std::atof(p.value("foot").c_str()); foot > 0) {
+    canvas.rectangle({box.x, box.y + box.height * (1 - foot), box.width, box.height * foot});
+    canvas.fillDown(palette::blue, palette::night).clear();
+  }
+  if (const double head = std::atof(p.value("head").c_str()); head > 0) {
+    canvas.rectangle({box.x, box.y, box.width, box.height * head});
+    canvas.fill(palette::night.with(0.7)).clear();
+  }
   drawRim(canvas, box, radius, rim);
-  canvas.rounded(box.inset(rim + 2.5), radius - 2).stroke(palette::gold.with(0.5), 1).clear();
   if (least > 70) corners(canvas, box.inset(-rim * 0.8), std::clamp(least * 0.24, 24.0, 92.0));
 }
 
 void paintVeil(Canvas& canvas, const Picture& p) {
   const Colour tone = p.tone(palette::night);
   const Box box = canvas.box();
-  canvas.rectangle(box).fillDown(darker(tone, 0.35).with(0.62), darker(tone, 0.5).with(0.74)).clear();
+  const double opacity = p.has("solid") ? 1 : 0.68;
+  canvas.rectangle(box).fillDown(darker(tone, 0.35).with(opacity), darker(tone, 0.5).with(opacity)).clear();
+  if (p.has("plain")) return;
   for (const double y : {1.0, box.height - 1})
     canvas.rectangle({0, y - 0.75, box.width, 1.5})
         .fillAcross(palette::bronze.with(0.25), palette::gold.with(0.95), palette::bronze.with(0.25))
@@ -172,12 +182,12 @@ void paintBanner(Canvas& canvas, const Picture& p) {
 
 void paintTitle(Canvas& canvas, const Picture& p) {
   const Box box = canvas.box();
-  const Colour tone = p.tone({0x3560c4});
+  const Colour tone = p.tone({0x24448f});
   canvas.rectangle({0, 2, box.width, box.height - 4})
-      .fillAcross(tone.with(0), lighter(tone, 0.05).with(0.95), tone.with(0))
+      .fillAcross(tone.with(0), tone.with(0.95), tone.with(0))
       .clear();
   canvas.rectangle({0, 2, box.width, box.height * 0.4})
-      .fillAcross(Colour(1, 1, 1, 0), Colour(1, 1, 1, 0.2), Colour(1, 1, 1, 0))
+      .fillAcross(Colour(1, 1, 1, 0), Colour(1, 1, 1, 0.1), Colour(1, 1, 1, 0))
       .clear();
   for (const double y : {1.5, box.height - 1.5})
     canvas.rectangle({0, y - 0.9, box.width, 1.8})
@@ -363,7 +373,7 @@ void paintParchment(Canvas& canvas, const Picture& p) {
   canvas.rounded(box, radius).fillDown({0xfdf1d2}, {0xf3deae}, {0xdfbf85});
   canvas.inside([&] {
     Random random(p.seed);
-    for (int i = 0; i < 60; ++i) {  // fibres
+    for (int i = 0; i < (p.has("plain") ? 0 : 60); ++i) {  // fibres
       const double x = box.width * random.next(), y = box.height * random.next();
       canvas.line(x, y, x + random.between(8, 40), y + random.between(-1, 1))
           .stroke(Colour(0xa97b3c, random.between(0.05, 0.16)), 0.8)
@@ -376,14 +386,14 @@ void paintParchment(Canvas& canvas, const Picture& p) {
       canvas.rectangle({0, canvas.height() * head, canvas.width(), 1.5}).fill(palette::gold).clear();
     }
   });
-  drawRim(canvas, box, radius, 1.8);
+  if (!p.has("plain")) drawRim(canvas, box, radius, 1.8);
 }
 
 void paintStrip(Canvas& canvas, const Picture& p) {
   const Colour tone = p.tone(palette::night);
   const Box box = canvas.box();
   canvas.rectangle(box).fillAcross(tone.with(0), tone.with(0.86), tone.with(0)).clear();
-  if (box.height < 14) return;
+  if (box.height < 14 || p.has("plain")) return;
   for (const double y : {1.0, box.height - 1})
     canvas.rectangle({0, y - 0.7, box.width, 1.4})
         .fillAcross(palette::gold.with(0), palette::glow.with(0.9), palette::gold.with(0))
@@ -491,10 +501,11 @@ void paintHeadBack(Canvas& canvas, const Picture&) {
 
 void paintCardFrame(Canvas& canvas, const Picture& p) {
   const Material metal = materialOf(qualityColour(qualityOf(p)));
-  const Box box = canvas.box().inset(6);
-  canvas.rounded(box, 12).stroke(palette::ink, 9).strokeDown(metal.light, metal.dark, 6.4);
-  canvas.clear().rounded(box.inset(-1.8), 13).stroke(Colour(1, 1, 1, 0.4), 1);
-  canvas.clear().rounded(box.inset(5), 8).stroke(palette::gold.with(0.8), 1.3).clear();
+  const Box box = canvas.box().inset(3);
+  // The name stands upright on this ground, close to the left edge.
+  canvas.rectangle({box.x, canvas.height() * 0.14, 31, canvas.height() * 0.24});
+  canvas.fillAcross(palette::ink.with(0.9), palette::ink.with(0.75), palette::ink.with(0.1)).clear();
+  canvas.rounded(box, 12).stroke(palette::ink, 5.6).strokeDown(metal.light, metal.dark, 4).clear();
   const double foot = canvas.height() * 0.8;  // the name and the stars stand on this ground
   canvas.rectangle({box.x + 3, foot, box.width - 6, box.y + box.height - foot - 3});
   canvas.fillDown(metal.dark.with(0), mix(metal.dark, palette::ink, 0.5).with(0.9)).clear();
@@ -538,11 +549,12 @@ void paintSide(Canvas& canvas, const Picture& p) {
 
 void paintSelect(Canvas& canvas, const Picture& p) {
   const Colour tone = p.tone(palette::glow);
-  const double width = std::clamp(canvas.box().least() * 0.05, 2.0, 5.0);
-  const Box box = canvas.box().inset(width * 1.8 + 1);
+  // Close to the edge: what it lies over reaches far into the corners.
+  const double width = std::clamp(canvas.box().least() * 0.04, 2.0, 4.0);
+  const Box box = canvas.box().inset(width * 1.2);
   const double radius = std::min(12.0, box.least() * 0.2);
   for (int i = 4; i > 0; --i)
-    canvas.clear().rounded(box, radius).stroke(tone.with(0.13), width + i * width * 0.65);
+    canvas.clear().rounded(box, radius).stroke(tone.with(0.13), width + i * width * 0.6);
   canvas.stroke(tone, width).stroke(lighter(tone, 0.75), width * 0.45).clear();
 }
 
@@ -553,7 +565,7 @@ void paintCover(Canvas& canvas, const Picture& p) {
 }
 
 void paintBar(Canvas& canvas, const Picture& p) {
-  const Colour tone = p.tone(palette::quality[2]);
+  const Colour tone = darker(p.tone(palette::quality[2]), p.has("deep") ? 0.5 : 0);
   const Box box = canvas.box().inset(0.5);
   const double radius = box.height * 0.35;
   canvas.rounded(box, radius).fillDown(lighter(tone, 0.45), tone, darker(tone, 0.45));

@@ -491,7 +491,8 @@ void paintIsland(Canvas& canvas, const Picture& p) {
     canvas.ellipse(x, y, rx, ry).fillDown(lighter(grass, 0.3), grass, darker(grass, 0.25));
     canvas.stroke(lighter(grass, 0.4).with(0.9), std::max(1.0, rx * 0.006));
   };
-  for (const Spot& spot : spotsOf(p)) rock(spot.x, spot.y, w * 0.055, h * 0.022, h * 0.07);
+  for (const Spot& spot : spotsOf(p))
+    rock(spot.x, spot.y, std::min(w * 0.055, w - spot.x - 2), h * 0.022, h * 0.07);
   rock(w / 2, rim, w * 0.47, deep, h * 0.17);
   canvas.inside([&] {
     for (int i = 0; i < 90; ++i) {  // meadows and glades

@@ -40,14 +40,16 @@ void paintItem(Canvas& canvas, const Picture& p) {
       {"potion", {"potion"}},
       {"treasure",
        {"cup", "crown", "amulet", "sword-tone", "lamp", "shield", "staff", "compass", "wing", "ring"}},
-      {"rune", {"rune"}},
+      {"rune",
+       {"rune", "rune-2", "rune-3", "rune-4", "rune-5", "rune-6", "rune-7", "rune-8", "rune-9", "rune-10"}},
       {"skill",
        {"fire", "ice", "bolt", "swords", "shield", "heart", "wing", "star", "moon", "sun", "target", "eye",
         "skull", "leaf", "portal"}},
       {"dress", {"armour", "gloves", "boots", "amulet", "helmet"}}};
   const auto found = kinds.find(p.option(0));
   const auto& shapes = found == kinds.end() ? kinds.at("prop") : found->second;
-  const size_t number = static_cast<size_t>(std::atoi(std::filesystem::path(p.path).stem().c_str())) % 100;
+  const std::string name = std::filesystem::path(p.path).stem();
+  const size_t number = std::atoi(name.substr(name.find_last_not_of("0123456789") + 1).c_str()) % 100;
   // One after the other, so that neighbours differ; the colour changes once all shapes have had their turn.
   const char* shape = shapes[(number + shapes.size() - 1) % shapes.size()];
   const Colour tone = palette::quality[2 + (number * 3 + number / shapes.size()) % 6];
@@ -209,11 +211,17 @@ void paintMedal(Canvas& canvas, const Picture& p) {
     drawWords(canvas, p.recipe.words, {1, all.height - caption * 1.12, all.width - 2, caption - 1});
 }
 
-void paintCircle(Canvas& canvas, const Picture& p) {
-  drawCircle(canvas, reachOf(p, canvas.box()), p.tone({0x7fb6ff}));
+void paintStand(Canvas& canvas, const Picture& p) {
+  const double w = canvas.width(), h = canvas.height(), deep = w * 0.34, caption = std::min(w * 0.22, 36.0);
+  drawCircle(canvas, {0, h - deep, w, deep}, p.tone(palette::gold));
+  drawWords(canvas, p.recipe.words, {1, h - caption, w - 2, caption - 1});
 }
 
-void drawCircle(Canvas& canvas, Box b, Colour tone) {
+void paintCircle(Canvas& canvas, const Picture& p) {
+  drawCircle(canvas, reachOf(p, canvas.box()), p.tone({0x7fb6ff}), p.has("plain"));
+}
+
+void drawCircle(Canvas& canvas, Box b, Colour tone, bool plain) {
   cairo_t* pen = canvas.pen();
   cairo_save(pen);
   cairo_translate(pen, b.midX(), b.midY());
@@ -227,10 +235,12 @@ void drawCircle(Canvas& canvas, Box b, Colour tone) {
         .clear();
   };
   ring(93, 1.8);
-  ring(82, 1);
-  ring(40, 1.4);
-  for (int i = 0; i < 2; ++i) canvas.star(0, 0, 82, 41, 3, i * pi);
-  canvas.stroke(tone.with(0.25), 5).stroke(lighter(tone, 0.5).with(0.9), 1.4).clear();
+  if (!plain) {
+    ring(82, 1);
+    ring(40, 1.4);
+    for (int i = 0; i < 2; ++i) canvas.star(0, 0, 82, 41, 3, i * pi);
+    canvas.stroke(tone.with(0.25), 5).stroke(lighter(tone, 0.5).with(0.9), 1.4).clear();
+  }
   for (int i = 0; i < 24; ++i) {
     cairo_save(pen);
     cairo_rotate(pen, i * pi / 12);
@@ -238,15 +248,13 @@ void drawCircle(Canvas& canvas, Box b, Colour tone) {
     cairo_restore(pen);
   }
   for (int i = 0; i < 6; ++i) {
-    const double a = i * pi / 3 - pi / 2;
-    canvas.ellipse(82 * std::cos(a), 82 * std::sin(a), 7, 7)
+    const double a = i * pi / 3 - pi / 2, r = plain ? 90 : 82;
+    canvas.ellipse(r * std::cos(a), r * std::sin(a), 7, 7)
         .fill(darker(tone, 0.6))
         .stroke(lighter(tone, 0.5), 1.4);
-    canvas.clear()
-        .star(82 * std::cos(a), 82 * std::sin(a), 5, 2, 4, i * 0.4)
-        .fill(lighter(tone, 0.8))
-        .clear();
+    canvas.clear().star(r * std::cos(a), r * std::sin(a), 5, 2, 4, i * 0.4).fill(lighter(tone, 0.8)).clear();
   }
-  canvas.star(0, 0, 26, 9, 6).fill(lighter(tone, 0.4).with(0.55)).stroke(lighter(tone, 0.8), 1).clear();
+  if (!plain)
+    canvas.star(0, 0, 26, 9, 6).fill(lighter(tone, 0.4).with(0.55)).stroke(lighter(tone, 0.8), 1).clear();
   cairo_restore(pen);
 }

@@ -10,6 +10,7 @@ class Mask : public Node {
 
   Node& stencil() { return *stencil_; }
 
+  bool hides(const Rect&, const Affine&) const override { return false; }
   void draw(Painter& painter, const Affine& parent, Tint tint) override {
     if (!visible() || children().empty()) return;
     Affine place = parent * placeInParent();

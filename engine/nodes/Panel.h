@@ -12,12 +12,14 @@ class Panel : public Node {
   }
 
   void setFill(Colour colour, float opacity);
+  bool filled() const { return backdrop_.filled; }
   bool clipsChildren() const override { return clips_; }
   void setClips(bool clips) { change(clips_, clips); }
   bool set(const Attribute& attribute) override;
 
  protected:
   NodePtr copy() const override { return std::make_shared<Panel>(*this); }
+  bool opaque() const override { return backdrop_.filled && backdrop_.opacity >= 255; }
   void drawSelf(Painter& painter, const Affine& place, Tint tint) override {
     backdrop_.draw(painter, look_.size, place, tint);
   }

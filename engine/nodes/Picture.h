@@ -21,6 +21,7 @@ class Picture : public Node {
 
  protected:
   NodePtr copy() const override { return std::make_shared<Picture>(*this); }
+  bool opaque() const override { return shown_.opaque(); }
   void drawSelf(Painter& painter, const Affine& place, Tint tint) override;
 
  private:

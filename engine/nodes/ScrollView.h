@@ -1,5 +1,7 @@
 #pragma once
 
+#include <any>
+
 #include "engine/Node.h"
 #include "engine/nodes/Skin.h"
 
@@ -24,6 +26,8 @@ class ScrollView : public Node {
   void scrollTo(float part);
   void scrollTo(const Node& child);  // to the middle, as far as it goes
   void scrollBy(float distance);     // positive towards the end
+  // How the rows stand, for whoever fills the view again and again.
+  std::any rowPattern;
 
   Vec2 childOffset() const override;
   bool clipsChildren() const override { return clips_; }

@@ -45,6 +45,10 @@ void TextInput::setPlaceholder(std::string_view text) {
   placeholder_.setText(text);
 }
 
+const std::string& TextInput::shownText() const {
+  return shown_.text().empty() ? placeholder_.text() : shown_.text();
+}
+
 void TextInput::refresh() {
   std::string whole = text_ + composing_;
   if (password_) whole = std::string(static_cast<size_t>(characters(whole)), '*');
@@ -164,7 +168,7 @@ void TextInput::drawSelf(Painter& painter, const Affine& place, Tint tint) {
   if (room.x < 0) corner.x = writing ? room.x : 0;
   if (tall && room.y < 0 && writing) corner.y = 0;
   Affine at = place * Affine::shift(corner);
-  if (!(empty && writing)) text.draw(painter, at, empty ? tint * Tint{1, 1, 1, 0.5f} : tint);
+  text.draw(painter, at, empty ? tint * Tint{1, 1, 1, 0.5f} : tint);
   if (writing && caret_) {
     Vec2 caret = empty ? Vec2{0, layout.size.height - line} : layout.caret;
     painter.image(Resources::get().images.white(), {caret.x, caret.y, 2, line}, at, tint);

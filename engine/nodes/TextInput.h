@@ -13,6 +13,7 @@ class TextInput : public Node {
   const std::string& text() const { return text_; }
   void setText(std::string_view text);
   void setPlaceholder(std::string_view text);
+  const std::string& shownText() const;  // the hint while it is empty
   // Runs on the return key.
   void onReturn(std::function<void()> action) { return_ = std::move(action); }
 

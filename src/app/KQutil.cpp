@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <memory>
 
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/Motion.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Control.h"
@@ -114,8 +114,7 @@ void KQutil::windowEffCloseToRemove(Node& root, Node& window) {
 void KQutil::placeOnDisplay(Node& root) {
   Vec2 centre = Stage::get().centre();
   root.setPosition(fillsCanvas(root) ? centre - canvasCentre : centre);
-  float own = root.size().width;  // what the layout's edges are measured from, if not the canvas
-  root.keepToEdges(Stage::get().size().width + (own > 0 ? Node::canvas.width - own : 0));
+  root.keepToEdges(Stage::get().size().width);
 }
 
 Rect KQutil::boundsOf(const Node& node) {

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "app/UILayer.h"
+#include "app/shared/UILayer.h"
 
 // What all windows are made with.
 namespace KQutil {

@@ -2,12 +2,24 @@
 
 #include <SDL_timer.h>
 
-#include "app/BugLayer.h"
+#include <algorithm>
+
+#include "app/Login/BugLayer.h"
 #include "app/Scenes.h"
-#include "app/Windows.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Settings.h"
+#include "app/shared/Windows.h"
+#include "app/shared/showNotices.h"
+#include "app/windowTable.h"
 #include "config.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/Sound.h"
+#include "engine/nodes/Button.h"
+#include "game/Game.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
 #include "startup.h"
 
 namespace {
@@ -18,6 +30,13 @@ void fitToDisplay(const Window& window) {
   DesignRecord record = fitDesign(window.width(), window.height());
   Stage::get().fit({static_cast<float>(record.width), static_cast<float>(record.height)},
                    record.autoscale == "SHOW_ALL" ? Fit::ShowAll : Fit::FixedHeight);
+}
+
+void askToLeave() {
+  Alert::show(Language::text("common", "leave"), Language::text("common", "leaveText"), Alert::TYPE_YES_NO,
+              [](bool yes) {
+                if (yes) MyApp::get().leave();
+              });
 }
 
 }  // namespace
@@ -32,6 +51,9 @@ MyApp::MyApp(const Options& options)
       resources_(&graphics_),
       stage_(window_, graphics_) {
   current_ = this;
+  setWindows(windowTable());
+  onLeaveLastWindow(askToLeave);
+  Button::onIdleTap([] { MoveMessage::show(Language::text("common", "notOpen")); });
   fitToDisplay(window_);
   stage_.onResize([this] {
     fitToDisplay(window_);
@@ -40,6 +62,14 @@ MyApp::MyApp(const Options& options)
   stage_.onBack([] {
     if (UILayer* window = topWindow()) window->back();
   });
+  Settings::applySound();
+  if (options.frames == 0) Sound::get().open();
+  Sound::get().playMusic("city");
+}
+
+MyApp::~MyApp() {
+  Sound::get().close();
+  current_ = nullptr;
 }
 
 void MyApp::run(const std::string& scene) {
@@ -58,6 +88,9 @@ void MyApp::run(const std::string& scene) {
 bool MyApp::frame(float seconds) {
   try {
     if (!next_.empty()) showNextScene();
+    Game::live();
+    showNotices();
+    KqEventCenter::tellChanges();
     if (!stage_.frame(seconds)) open_ = false;
   } catch (const std::exception& error) {
     reportError(error.what());
@@ -72,9 +105,12 @@ void MyApp::showNextScene() {
     stage_.show(std::make_shared<Node>());  // the old windows hold rows of the tables that go now
     ReloadModules();
     resources_.images.reload();
+    Sound::get().reload();
   }
   reload_ = false;
-  fitToDisplay(window_);  // the flags may have been loaded anew
+  // The flags may have been loaded anew.
+  fitToDisplay(window_);
+  resources_.images.setBudget(static_cast<size_t>(std::clamp(TEXTURE_MEMORY, 0.0, 65536.0)) << 20);
   stage_.show(makeScene(scene));
 }
 

@@ -15,7 +15,7 @@ class MyApp {
  public:
   static std::shared_ptr<MyApp> create(const Options& options);
   static MyApp& get() { return *current_; }
-  ~MyApp() { current_ = nullptr; }
+  ~MyApp();
 
   // Shows the scene and returns when the player has closed the window.
   void run(const std::string& scene);
@@ -25,7 +25,6 @@ class MyApp {
 
   // The scene that takes over when the current frame has ended.
   void enterScene(const std::string& scene) { next_ = scene; }
-  Graphics& graphics() { return graphics_; }
   GameConnection& connection() { return connection_; }
 
   // Begins anew with freshly loaded data.

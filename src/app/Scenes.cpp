@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "app/FrameRate.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
 #include "app/public/GlobalHelper.h"
+#include "app/shared/FrameRate.h"
+#include "app/shared/Windows.h"
 #include "config.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -42,21 +42,15 @@ std::vector<Fighter*> aim(std::vector<Fighter>& fighters, Fighter& user, Skill::
   };
 
   switch (target) {
-    case Row:
-      return keep([front = row(*nearest())](const Fighter& foe) { return row(foe) == front; });
+    case Row: return keep([front = row(*nearest())](const Fighter& foe) { return row(foe) == front; });
     case BackRow: {
       const int back = row(*least([](const Fighter& foe) { return -row(foe); }));
       return keep([back](const Fighter& foe) { return row(foe) == back; });
     }
-    case Column:
-      return keep([line = column(*nearest())](const Fighter& foe) { return column(foe) == line; });
-    case Weakest:
-      return {least([](const Fighter& foe) { return foe.life; })};
-    case Friend:
-      return {least([](const Fighter& fighter) { return fighter.lifePercent(); })};
-    case Any:
-      return {all[random.below(static_cast<int>(all.size()))]};
-    default:
-      return {nearest()};
+    case Column: return keep([line = column(*nearest())](const Fighter& foe) { return column(foe) == line; });
+    case Weakest: return {least([](const Fighter& foe) { return foe.life; })};
+    case Friend: return {least([](const Fighter& fighter) { return fighter.lifePercent(); })};
+    case Any: return {all[random.below(static_cast<int>(all.size()))]};
+    default: return {nearest()};
   }
 }

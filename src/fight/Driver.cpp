@@ -11,12 +11,9 @@ namespace {
 
 const char* toText(FIGHTRESULT result) {
   switch (result) {
-    case FIGHTRESULT::PASS:
-      return "PASS";
-    case FIGHTRESULT::WIN:
-      return "WIN";
-    case FIGHTRESULT::LOSE:
-      return "LOSE";
+    case FIGHTRESULT::PASS: return "PASS";
+    case FIGHTRESULT::WIN: return "WIN";
+    case FIGHTRESULT::LOSE: return "LOSE";
   }
   return "";
 }

@@ -1,13 +1,15 @@
 #include "app/Activity/ActivityLayer.h"
 
+#include <cstdlib>
+
 #include "app/Activity/ActivityPage.h"
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
 
 namespace {
 
@@ -16,12 +18,13 @@ const std::pair<const char*, const char*> tabs[] = {{"CheckBox_immobilization", 
 
 }  // namespace
 
-ActivityLayer::ActivityLayer() : ScreenLayer("ActivityUI/ActivityUIView") {
+ActivityLayer::ActivityLayer(const std::string& activity) : ScreenLayer("ActivityUI/ActivityUIView") {
   for (auto [box, tab] : tabs) uimap.at(box).onTap([this, tab = tab] { showTab(tab); });
-  showTab("always");
+  const int id = std::atoi(activity.c_str());
+  showTab(ConfigData::get("st_activity", id).text("tab"), id);
 }
 
-void ActivityLayer::showTab(const std::string& shown) {
+void ActivityLayer::showTab(const std::string& shown, int chosen) {
   for (auto [box, tab] : tabs) uimap.at<CheckBox>(box).setSelected(tab == shown);
   std::vector<const Record*> activities;
   for (const auto& [id, activity] : ConfigData::table("st_activity")) {
@@ -35,7 +38,11 @@ void ActivityLayer::showTab(const std::string& shown) {
     KQutil::createMap(entry).at("Image_unOpen").setVisible(!windowExists(activity.text("page")));
     onPieceTap(entry, [this, &entry, &activity] { choose(&entry, activity); });
   });
-  if (!activities.empty()) choose(list.children().front().get(), *activities.front());
+  if (activities.empty()) return;
+  size_t place = 0;
+  while (place < activities.size() && activities[place]->whole("id") != chosen) ++place;
+  if (place == activities.size()) place = 0;
+  choose(list.children()[place].get(), *activities[place]);
 }
 
 void ActivityLayer::choose(const Node* chosen, const Record& activity) {

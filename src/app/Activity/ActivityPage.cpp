@@ -1,21 +1,21 @@
 #include "app/Activity/ActivityPage.h"
 
 #include "app/Activity/fillDays.h"
-#include "app/Activity/fillGoals.h"
 #include "app/Activity/fillMonthCards.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/PayUI/Vip.h"
-#include "app/Rewards.h"
-#include "app/Role/exchangeGift.h"
-#include "app/ServerTime.h"
-#include "app/Tollgate/Tollgates.h"
-#include "app/countDown.h"
-#include "app/taken.h"
-#include "app/words.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/countDown.h"
+#include "app/shared/fillGoals.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/TextInput.h"
+#include "game/Language.h"
+#include "game/ServerTime.h"
+#include "game/Tollgates.h"
+#include "game/Vip.h"
+#include "game/exchangeGift.h"
+#include "game/taken.h"
+#include "game/words.h"
 
 namespace {
 
@@ -60,7 +60,7 @@ ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("
       countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"), activity.whole("days"));
   }
   fillDays(activity.text("page"), uimap);
-  follow(KqEvent::Currency, fillGoals(activity.text("page"), uimap));
+  follow(fillGoals(activity.text("page"), uimap));
   fillMonthCards(uimap);
   wireGiftCode(uimap);
   if (!activity.has("claim")) return;
@@ -73,8 +73,12 @@ ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("
   showClaim();
 }
 
-int& ActivityPage::claimed() const {
-  return taken("st_activity", activity_.whole("id") + 100 * mealNow(activity_));
+int ActivityPage::claimable() const {
+  return activity_.whole("id") + 100 * mealNow(activity_);
+}
+
+bool ActivityPage::claimed() const {
+  return taken("st_activity", claimable()) > 0;
 }
 
 // What has been claimed is told in the button's place, where the page has a word for it.
@@ -96,7 +100,7 @@ void ActivityPage::claim() {
   if (claimed() || (activity_.has("price") && !pay({rewardOf(activity_.text("price"))}))) return;
   if (activity_.has("resets") && !resetTries())
     return MoveMessage::show(Language::text("tollgate", "triesLeft"));
-  ++claimed();
+  take("st_activity", claimable());
   showClaim();
   if (activity_.has("resets")) return MoveMessage::show(Language::text("activity", "triesReset"));
   std::vector<Reward> rewards = rewardsOf(activity_);

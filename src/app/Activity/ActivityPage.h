@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The page of an activity, a row of the table "st_activity": a screen of its own, but for its place.
 class ActivityPage : public ScreenLayer {
@@ -10,7 +10,8 @@ class ActivityPage : public ScreenLayer {
   void place() override {}
 
  private:
-  int& claimed() const;  // how often
+  int claimable() const;  // the row, or the meal of the day, that is to be had now
+  bool claimed() const;
   void showClaim();
   void claim();
 

@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/PayUI/Vip.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
-#include "app/taken.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
+#include "game/Vip.h"
+#include "game/taken.h"
 
 namespace {
 
@@ -69,7 +69,7 @@ void showDay(const Layout& cell, const Record& reward, int daysAgo) {
 
 void claim(const Record& reward) {
   if (claimed(reward)) return;
-  ++taken("st_sign_in", reward.whole("id"));
+  take("st_sign_in", reward.whole("id"));
   bool doubled = reward.has("vip") && vipLevel() >= reward.whole("vip");
   giveRewards({{reward.whole("item"), reward.whole("amount") * (doubled ? 2 : 1)}});
 }

@@ -1,13 +1,13 @@
 #include "app/Activity/fillMonthCards.h"
 
-#include "app/Alert.h"
-#include "app/Language.h"
-#include "app/PayUI/Vip.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/taken.h"
+#include "app/shared/Alert.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
 #include "engine/nodes/Button.h"
+#include "game/Calendar.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Vip.h"
 
 namespace {
 
@@ -28,8 +28,8 @@ int daysLeft(const Card& card) {
   return RoleData::get().player_info.whole(value(card));
 }
 
-int& claimed(const Card& card) {
-  return taken("month_card", card.money);
+bool claimed(const Card& card) {
+  return Calendar::done(card.name) > 0;
 }
 
 void showCard(const Layout& page, const Card& card) {
@@ -61,7 +61,8 @@ void fillMonthCards(const Layout& page) {
   for (const Card& card : cards) {
     page.at(std::string("Button_buy_") + card.name).onTap([&page, &card] { buy(page, card); });
     page.at(std::string("Button_get_") + card.name).onTap([&page, &card] {
-      if (claimed(card)++) return;
+      if (claimed(card)) return;
+      Calendar::count(card.name);
       showCard(page, card);
       giveRewards({{diamond, card.daily}});
     });

@@ -1,13 +1,13 @@
 #include "app/Assistant/AssistantLayer.h"
 
-#include "app/Assistant/HolySouls.h"
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/ConfigData.h"
+#include "game/HolySouls.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -17,14 +17,10 @@ const Record& goalOf(const Record& soul) {
   return ConfigData::get("st_soul", soul.whole("id"));
 }
 
-bool reached(const Record& soul) {
-  return soul.whole("stars") >= goalOf(soul).whole("goal");
-}
-
 }  // namespace
 
 AssistantLayer::AssistantLayer() : ScreenLayer("AssistantUIall/AssistantUIView") {
-  const std::vector<Record>& souls = RoleData::get().souls;
+  const Records& souls = RoleData::get().souls;
   growList(uimap.at<ScrollView>("ScrollView_assistantList"),
            "AssistantUIall/AssistantUIView_tactical_headIcon", souls.size(), 0, [&](Node& icon, size_t i) {
              const int id = souls[i].whole("id");
@@ -36,7 +32,7 @@ AssistantLayer::AssistantLayer() : ScreenLayer("AssistantUIall/AssistantUIView")
   });
   uimap.at("Button_viewAttribute").onTap([this] { tellBonuses(); });
   showBonuses();
-  follow(KqEvent::HolySouls, [this] {
+  follow([this] {
     showBonuses();
     choose(chosen_);
   });
@@ -45,7 +41,7 @@ AssistantLayer::AssistantLayer() : ScreenLayer("AssistantUIall/AssistantUIView")
 
 void AssistantLayer::choose(int id) {
   chosen_ = id;
-  const std::vector<Record>& souls = RoleData::get().souls;
+  const Records& souls = RoleData::get().souls;
   for (const char* list : {"ScrollView_assistantList", "ScrollView_additionList"}) {
     for (size_t i = 0; i < souls.size(); ++i)
       uimap.at(list).children()[i]->child("Image_select")->setVisible(souls[i].whole("id") == id);
@@ -70,7 +66,7 @@ void AssistantLayer::choose(int id) {
 }
 
 void AssistantLayer::showBonuses() {
-  const std::vector<Record>& souls = RoleData::get().souls;
+  const Records& souls = RoleData::get().souls;
   growList(uimap.at<ScrollView>("ScrollView_additionList"), "AssistantUIall/AssistantUIView_additionItem",
            souls.size(), 0, [&](Node& row, size_t i) {
              const int id = souls[i].whole("id");
@@ -79,7 +75,7 @@ void AssistantLayer::showBonuses() {
              fill(row, "Text_tip_N",
                   Language::text("soul", "goal",
                                  {itemRecord(id).text("name"), goal.text("goal"), goal.text("bonus")}));
-             row.child("Image_lock")->setVisible(!reached(souls[i]));
+             row.child("Image_lock")->setVisible(!HolySouls::bonusReached(souls[i]));
              row.child("Image_baseMap_01")->onTap([this, id] { choose(id); });
            });
 }
@@ -87,7 +83,7 @@ void AssistantLayer::showBonuses() {
 void AssistantLayer::tellBonuses() const {
   std::string all;
   for (const Record& soul : RoleData::get().souls) {
-    if (reached(soul)) all += (all.empty() ? "" : "，") + goalOf(soul).text("bonus");
+    if (HolySouls::bonusReached(soul)) all += (all.empty() ? "" : "，") + goalOf(soul).text("bonus");
   }
   MoveMessage::show(all.empty() ? Language::text("soul", "noBonus")
                                 : Language::text("soul", "bonuses", {all}));

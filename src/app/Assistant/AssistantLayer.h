@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The player's holy souls, one at a time, and what they bring the whole team.
 class AssistantLayer : public ScreenLayer {

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/Assistant/HolySouls.h"
-#include "app/ConfigData.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "game/ConfigData.h"
+#include "game/HolySouls.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -31,8 +31,7 @@ SoulGrowthLayer::SoulGrowthLayer(const std::string& about)
     openWindow("AssistantUIall/AssistantUIView_tactical_upgrade " + std::to_string(id));
   });
   nodeAt(*uimap.root, "FileNode_skill.Button_upgrade")->onTap([this] { addStar(); });
-  follow(KqEvent::HolySouls, [this] { refresh(); });
-  refresh();
+  follow([this] { refresh(); });
 }
 
 void SoulGrowthLayer::refresh() {
@@ -56,6 +55,7 @@ void SoulGrowthLayer::showAttributes() {
 void SoulGrowthLayer::showSkill() {
   Node& panel = uimap.at("FileNode_skill");
   const Record& row = ConfigData::get("st_soul", soul_.whole("id"));
+  const Record& skill = ConfigData::get("st_skill", row.whole("skill"));
   const Reward price = HolySouls::priceOfStar(soul_);
   const int owned = RoleData::get().amount(price.item);
   const bool all = soul_.whole("stars") >= HolySouls::mostStars;
@@ -63,8 +63,9 @@ void SoulGrowthLayer::showSkill() {
   fill(panel, "Text_materialAmount_N",
        std::to_string(owned) + (all ? "" : "/" + std::to_string(price.amount)));
   showPicture(*nodeAt(panel, "FileNode_skillIcon"), skillIcon(row));
-  fill(panel, "Text_tip_01_N", Language::text("soul", "skill", {row.text("skill"), soul_.text("stars")}));
-  fill(panel, "Text_skillIllustrate_N", row.text("text"));
+  fill(panel, "Text_tip_01_N", Language::text("soul", "skill", {skill.text("name"), soul_.text("stars")}));
+  fill(panel, "Text_skillIllustrate_N",
+       skill.text("text") + ConfigData::get("st_skill", row.whole("begin")).text("text"));
 }
 
 void SoulGrowthLayer::showTechnique() {
@@ -94,7 +95,6 @@ void SoulGrowthLayer::addStar() {
   if (stars >= HolySouls::mostStars) return MoveMessage::show(Language::text("soul", "mostStars"));
   if (!pay({HolySouls::priceOfStar(soul_)})) return;
   soul_.set("stars", stars + 1);
-  KqEventCenter::raise(KqEvent::HolySouls);
   MoveMessage::show(
       Language::text("soul", "starsUp", {itemRecord(soul_.whole("id")).text("name"), soul_.text("stars")}));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Raises one holy soul: its level, its stars and the formation technique that it carries.
 class SoulGrowthLayer : public ScreenLayer {

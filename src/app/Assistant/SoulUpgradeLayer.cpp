@@ -1,9 +1,9 @@
-#include "app/Assistant/HolySouls.h"
 #include "app/Assistant/SoulGrowthLayer.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
+#include "app/shared/MoveMessage.h"
+#include "game/HolySouls.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 SoulUpgradeLayer::SoulUpgradeLayer(const std::string& about)
     : ScreenLayer("AssistantUIall/AssistantUIView_tactical_upgrade"),
@@ -36,5 +36,4 @@ void SoulUpgradeLayer::upgrade() {
   if (!pay({HolySouls::priceOfLevel(soul_)})) return;
   soul_.set("level", level + 1);
   refresh();
-  KqEventCenter::raise(KqEvent::HolySouls);
 }

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/Language.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
+#include "app/shared/Pieces.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 AmountLayer::AmountLayer(const std::string& layout, int item, std::function<void(int)> confirm)
     : ScreenLayer(layout), confirm_(std::move(confirm)), item_(item), owned_(RoleData::get().amount(item)) {

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Asks how many of an item to sell or to use, from one to all that the player owns.
 class AmountLayer : public ScreenLayer {

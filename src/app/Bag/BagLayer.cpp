@@ -5,14 +5,14 @@
 
 #include "app/Bag/AmountLayer.h"
 #include "app/Bag/ChoiceLayer.h"
-#include "app/Hero/PickServantLayer.h"
-#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/PickServantLayer.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -32,13 +32,15 @@ constexpr int firstServant = 6000;  // masters have lower ids
 
 }  // namespace
 
-BagLayer::BagLayer() : ScreenLayer("BagUIall/BagUIView") {
+BagLayer::BagLayer(const std::string& tab) : ScreenLayer("BagUIall/BagUIView"), tab_(tab) {
   for (const auto& [tab, kinds] : tabs)
-    uimap.at("Image_" + tab + "_normal").onTap([this, tab = tab] { showKind(tab); });
+    uimap.at("Image_" + tab + "_normal").onTap([this, tab = tab] {
+      showKind(tab);
+      uimap.at<ScrollView>("ScrollView_cailiao").scrollTo(0);
+    });
   uimap.at("Image_button01_normal").onTap([this] { sell(); });
   uimap.at("Image_button02_normal").onTap([this] { useOrExplain(); });
-  follow(KqEvent::Items, [this] { showKind(tab_); });
-  showKind("equipment");
+  follow([this] { showKind(tab_); });
 }
 
 void BagLayer::showKind(const std::string& tab) {
@@ -65,7 +67,6 @@ void BagLayer::showKind(const std::string& tab) {
     KQutil::createMap(*icon).at("Image_baseMap").onTap([this, id] { choose(id); });
     grid.add(icon);
   }
-  grid.scrollTo(0);
 
   bool stays = std::any_of(items.begin(), items.end(), [this](auto* r) { return r->whole("id") == item_; });
   choose(stays ? item_ : items.empty() ? 0 : items[0]->whole("id"));

@@ -3,12 +3,13 @@
 #include <string>
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The player's items, a kind at a time, and one of them in detail.
 class BagLayer : public ScreenLayer {
  public:
-  BagLayer();
+  // The word of the tab that opens first.
+  explicit BagLayer(const std::string& tab = "equipment");
 
  private:
   void showKind(const std::string& tab);

@@ -1,7 +1,7 @@
 #include "app/Bag/ChoiceLayer.h"
 
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/Rewards.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Opens a box of which the player may take one thing.
 class ChoiceLayer : public ScreenLayer {

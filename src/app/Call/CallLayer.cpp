@@ -2,13 +2,13 @@
 
 #include "app/Call/ServantChooseLayer.h"
 #include "app/Call/Summon.h"
-#include "app/Language.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
-#include "app/countDown.h"
+#include "app/shared/Windows.h"
+#include "app/shared/countDown.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
 
 namespace {
 
@@ -67,8 +67,7 @@ CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
   });
   countDown(uimap.at<Label>("Text_time"));
   countDown(uimap.at<Label>("Text_remainTime"), lastDay + 1 - ServerTime::getDate().weekday);
-  follow(KqEvent::Items, [this] { show(); });
-  show();
+  follow([this] { show(); });
   bringForward(0);
 }
 

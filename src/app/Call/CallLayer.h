@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The summon screen. Its three cards lie over one another: the one in the middle can be used, a tap on
 // another brings that one there.

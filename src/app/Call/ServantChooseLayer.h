@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Whom the limited summons calls: one of the best servants.
 class ServantChooseLayer : public ScreenLayer {

@@ -4,14 +4,14 @@
 #include <iterator>
 #include <random>
 
-#include "app/ConfigData.h"
-#include "app/Hero/Servants.h"
-#include "app/Hero/welcome.h"
-#include "app/Language.h"
-#include "app/RoleData.h"
-#include "app/ScreenLayer.h"
-#include "app/Windows.h"
+#include "app/shared/ScreenLayer.h"
+#include "app/shared/Windows.h"
+#include "app/shared/welcome.h"
 #include "fight/Random.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 

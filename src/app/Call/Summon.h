@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "app/Rewards.h"
+#include "app/shared/Rewards.h"
 
 // Summoning: who or what comes, and how the player receives it.
 namespace Summon {

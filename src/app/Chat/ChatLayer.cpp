@@ -2,14 +2,14 @@
 
 #include <ctime>
 
-#include "app/Chat/Chats.h"
-#include "app/Guild/DyGuild.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/ServerTime.h"
+#include "app/shared/Chats.h"
+#include "app/shared/MoveMessage.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Meters.h"
 #include "engine/nodes/TextInput.h"
+#include "game/DyGuild.h"
+#include "game/Language.h"
+#include "game/ServerTime.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "app/Chat/PrivateChat.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The chat: the world's and the guild's channels, and talks with single players.
 class ChatLayer : public ScreenLayer {

@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <vector>
 
-#include "app/Chat/Chats.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Players.h"
-#include "app/RoleData.h"
-#include "app/growList.h"
+#include "app/shared/Chats.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/TextInput.h"
+#include "game/Language.h"
+#include "game/Players.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -78,7 +78,7 @@ void PrivateChat::fillRow(Node& row, const Record* player, bool off) {
   Layout map = KQutil::createMap(row);
   fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
   fill(row, "Image_vipHeadFrame", "-");
-  fill(row, "Text_name_N", player->text("name"));
+  writeName(row, "Text_name_N", player->text("name"));
   map.at(off ? "Button_moveOut" : "Button_shutDownMoveOut")
       .onTap([this, id = player->text("player_id"), off] { block(id, !off); });
 }

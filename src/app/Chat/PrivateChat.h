@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "app/Record.h"
 #include "engine/Layout.h"
+#include "game/Record.h"
 
 // The page of the chat on which the player talks to others one by one, and keeps some off.
 class PrivateChat {

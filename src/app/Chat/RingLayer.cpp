@@ -3,19 +3,21 @@
 #include <algorithm>
 #include <set>
 
-#include "app/Chat/Chats.h"
-#include "app/ConfigData.h"
+#include "app/Fight/duel.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Players.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
-#include "app/Strategy/modes.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/Chats.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/TextInput.h"
+#include "game/ConfigData.h"
+#include "game/Items.h"
+#include "game/Language.h"
+#include "game/Players.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/words.h"
 
 namespace {
 
@@ -69,9 +71,9 @@ void RingLayer::showChallenges() {
              if (!player) return;
              fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
              fill(row, "Image_vipHeadFrame", "-");
-             fill(row, "Text_name", player->text("name"));
+             writeName(row, "Text_name", player->text("name"));
              fill(row, "Text_consume", Language::text("chat", "stake", {challenge.text("stake")}));
-             fill(row, "Text_content", challenge.text("text"));
+             write(row, "Text_content", challenge.text("text"));
              KQutil::createMap(row).at("Button_fight").onTap([this, &challenge] { takeUp(challenge); });
            });
 }
@@ -79,7 +81,7 @@ void RingLayer::showChallenges() {
 // The winner takes both stakes.
 void RingLayer::takeUp(const Record& challenge) {
   int gold = challenge.whole("stake");
-  if (!RoleData::get().change("gold", -gold)) return Shortage::show("gold");
+  if (!pay({{Items::gold, gold}})) return;
   taken.insert(challenge.whole("id"));
   showChallenges();
   const Record* player = findPlayer(challenge.text("player"));
@@ -96,9 +98,9 @@ void RingLayer::takeUp(const Record& challenge) {
 }
 
 void RingLayer::post() {
-  if (!RoleData::get().change("gold", -stake)) return Shortage::show("gold");
+  if (!pay({{Items::gold, stake}})) return;
   posted = true;
-  const std::string& shout = uimap.at<TextInput>("TextField_speak_01_N").text();
+  const std::string shout = trimmed(uimap.at<TextInput>("TextField_speak_01_N").text());
   if (!shout.empty()) Chats::say("world", shout);
   tell("posted");
   showPanel("Node_3");

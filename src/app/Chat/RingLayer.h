@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
 // The gold-stake ring: takes up others' challenges or posts one.
 class RingLayer : public ScreenLayer {

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -87,7 +87,6 @@ void BreakResetLayer::reset() {
   Record& servant = *servants_[chosen_];
   const std::vector<Reward> spent = spentOn(servant);
   servant.set("breakthrough", 0);
-  KqEventCenter::raise(KqEvent::Servants);
   showList();
   giveRewards(spent);
 }

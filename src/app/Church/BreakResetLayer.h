@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Takes a servant's breakthroughs back and returns what they took.
 class BreakResetLayer : public ScreenLayer {

@@ -1,11 +1,13 @@
 #include "app/Church/ChurchLayer.h"
 
-#include "app/Church/Books.h"
-#include "app/Church/Gifts.h"
+#include "app/Church/showBooks.h"
+#include "app/Church/showGifts.h"
 
 ChurchLayer::ChurchLayer()
     : ScreenLayer("ChurchUIall/ChurchUIView"), strengthening_(uimap.at("Node_strengthenPage")) {
-  showGifts(uimap.at("Node_giftPage"));
-  showBooks(uimap.at("Node_bookPage"));
-  follow(KqEvent::Items, [this] { strengthening_.show(); });
+  follow([this] {
+    strengthening_.show();
+    showGifts(uimap.at("Node_giftPage"), gifts_);
+    showBooks(uimap.at("Node_bookPage"), book_);
+  });
 }

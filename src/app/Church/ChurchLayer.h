@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Church/StrengthenPage.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The church hall with its pages; its services have windows of their own.
 class ChurchLayer : public ScreenLayer {
@@ -10,4 +10,5 @@ class ChurchLayer : public ScreenLayer {
 
  private:
   StrengthenPage strengthening_;
+  int gifts_ = 1, book_ = 1;  // the classes that are chosen there
 };

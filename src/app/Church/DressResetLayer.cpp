@@ -1,11 +1,11 @@
 #include "app/Church/DressResetLayer.h"
 
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/Master/Masters.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/Masters.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ std::string numbered(const char* name, size_t i) {
 }  // namespace
 
 DressResetLayer::DressResetLayer() : ScreenLayer("ChurchUIall/ChurchUIView_magicDressReset") {
-  const std::vector<Record>& masters = RoleData::get().masters;
+  const Records& masters = RoleData::get().masters;
   for (size_t i = 0; i < heads; ++i) {
     Node& head = uimap.at(numbered("FileNode_master_", i));
     head.setVisible(i < masters.size());
@@ -34,7 +34,7 @@ DressResetLayer::DressResetLayer() : ScreenLayer("ChurchUIall/ChurchUIView_magic
 
 void DressResetLayer::choose(size_t master) {
   chosen_ = master;
-  const Record& own = RoleData::get().masters.at(master);
+  const Record& own = RoleData::get().masters[master];
   for (size_t i = 0; i < heads; ++i)
     uimap.at(numbered("FileNode_master_", i)).child("Image_selected")->setVisible(i == master);
   for (int i = 1; i <= Masters::dresses; ++i) {
@@ -54,7 +54,7 @@ void DressResetLayer::choose(size_t master) {
 }
 
 void DressResetLayer::reset() {
-  Record& own = RoleData::get().masters.at(chosen_);
+  Record& own = RoleData::get().masters[chosen_];
   const std::vector<Reward> back = Masters::returned(own);
   if (back.empty()) return MoveMessage::show(Language::text("church", "noDress"));
   if (!pay({{diamond, price}})) return;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Takes a master's outfit and curses back and returns part of what they took.
 class DressResetLayer : public ScreenLayer {

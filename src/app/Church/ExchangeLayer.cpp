@@ -2,11 +2,11 @@
 
 #include <initializer_list>
 
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
+#include "app/shared/MoveMessage.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ void ExchangeLayer::show() {
   uimap.at<CheckBox>("CheckBox_baoju").setSelected(treasures_);
   std::string text = Language::text("church", treasures_ ? "exchangeTreasure" : "exchangeRunes");
   for (size_t side : {0, 1}) {
-    const Record& servant = RoleData::get().servants.at(servants_[side]);
+    const Record& servant = RoleData::get().servants[servants_[side]];
     const int id = servant.whole("id");
     const std::string number = "0" + std::to_string(side + 1);
     fill(*uimap.root, "Image_BJicon_" + number, treasures_ ? headPicture(id, "baoju") : "-");
@@ -64,14 +64,13 @@ void ExchangeLayer::next(size_t side) {
 }
 
 void ExchangeLayer::exchange() {
-  std::vector<Record>& all = RoleData::get().servants;
-  Record &one = all.at(servants_[0]), &other = all.at(servants_[1]);
+  Records& all = RoleData::get().servants;
+  Record &one = all[servants_[0]], &other = all[servants_[1]];
   for (const char* name : treasures_ ? treasure : runes) {
     const int level = one.whole(name);
     one.set(name, other.whole(name));
     other.set(name, level);
   }
-  KqEventCenter::raise(KqEvent::Servants);
   MoveMessage::show(Language::text("church", "exchanged"));
   show();
 }

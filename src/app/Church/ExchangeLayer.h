@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Exchanges the levels of two servants' runes or treasures.
 class ExchangeLayer : public ScreenLayer {

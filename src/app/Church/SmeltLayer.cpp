@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <vector>
 
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/growList.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Makes one piece of equipment from six others.
 class SmeltLayer : public ScreenLayer {

@@ -4,7 +4,5 @@
 
 #include "engine/Node.h"
 
-constexpr int classes = 7;  // of servants
-
 // The tabs of the church's pages, one for each class of servants: marks the chosen one and wires them all.
 void showClassTabs(Node& page, int career, const std::function<void(int career)>& choose);

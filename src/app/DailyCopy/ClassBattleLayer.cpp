@@ -1,15 +1,15 @@
 #include "app/DailyCopy/ClassBattleLayer.h"
 
-#include "app/ConfigData.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/SuccessLayer.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // A class's battlefield, in one of four difficulties.
 class ClassBattleLayer : public ScreenLayer {

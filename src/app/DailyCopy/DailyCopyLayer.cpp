@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
-#include "engine/nodes/Picture.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/ServerTime.h"
 
 namespace {
 
-constexpr int week = 7, classes = 7, entries = 2;  // a day
-constexpr float emblem = 88, emblemHeight = 14;    // over its holder
+constexpr int week = 7, classes = 7, entries = 2;                              // a day
+constexpr int fighters[classes] = {6005, 6038, 6008, 6003, 6031, 6010, 6011};  // by their classes
+constexpr float figureHeight = 190;
 
 int careerOn(int day, int entry) {
   return (entries * (day - 1) + entry - 1) % classes + 1;
@@ -53,12 +53,7 @@ void DailyCopyLayer::showDay(int day) {
     fill(*uimap.root, "Text_battle_" + number + "_N",
          Language::text("daily", "field", {ConfigData::get("st_career", career).text("name")}));
     fill(*uimap.root, "Text_tip_" + number, daysOf(career));
-    Node& place = uimap.at("Node_armature_" + number);
-    place.removeChildren();
-    auto picture = std::make_shared<Picture>("UI/GeneralUI/zhijie/zhijie" + std::to_string(career) + ".png");
-    picture->setSize({emblem, emblem});
-    picture->setPosition({0, emblemHeight});
-    place.add(picture);
+    showFigure(uimap.at("Node_armature_" + number), fighters[career - 1], figureHeight);
   }
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The daily dungeons: the gold battlefield, and two classes' battlefields that change with the day.
 class DailyCopyLayer : public ScreenLayer {

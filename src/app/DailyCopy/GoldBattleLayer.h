@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The gold battlefield: what counts is the damage done there, over the whole day.
 class GoldBattleLayer : public ScreenLayer {

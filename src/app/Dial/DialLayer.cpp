@@ -4,13 +4,13 @@
 #include <map>
 #include <random>
 
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/growList.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/growList.h"
 #include "engine/Motion.h"
 #include "fight/Random.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/Rewards.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/ScreenLayer.h"
 
 // The lucky dial: a wheel of eight rewards that turns for diamonds, and the ranking of the lucky.
 class DialLayer : public ScreenLayer {

@@ -1,18 +1,18 @@
 #include "app/Dojo/DojoLayer.h"
 
-#include "app/Alert.h"
-#include "app/Dojo/Dojo.h"
-#include "app/Growth.h"
-#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Picture.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/Dojo.h"
+#include "game/Growth.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -38,9 +38,7 @@ DojoLayer::DojoLayer() : ScreenLayer("DojoUIall/DojoUIView") {
   for (const char* place : places) nodeAt(uimap.at(place), "TX_dojo_servantUpgrade")->setVisible(false);
   uimap.at("Button_compound").onTap([this] { compound(); });
   Dojo::collect();
-  follow(KqEvent::Servants, [this] { refresh(); });
-  follow(KqEvent::Items, [this] { refresh(); });
-  refresh();
+  follow([this] { refresh(); });
 }
 
 Node& DojoLayer::medicine(size_t number) const {

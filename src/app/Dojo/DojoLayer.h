@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/Hero/PickServantLayer.h"
+#include "app/shared/PickServantLayer.h"
 
 // The training dojo: its places, and the medicines that train whoever stands at the chosen one.
 class DojoLayer : public ScreenLayer {

@@ -1,11 +1,11 @@
-#include "app/Dojo/Dojo.h"
 #include "app/Dojo/DojoLayer.h"
 #include "app/KQutil.h"
-#include "app/RoleData.h"
+#include "game/Dojo.h"
+#include "game/RoleData.h"
 
 DojoPickLayer::DojoPickLayer(size_t place)
     : PickServantLayer([place](int servant) { Dojo::send(place, servant); }) {
-  const std::vector<Record>& servants = RoleData::get().servants;
+  const Records& servants = RoleData::get().servants;
   for (size_t i = 0; i < servants.size(); ++i) {
     const int trains = Dojo::placeOf(servants[i].whole("id"));
     if (trains < 0) continue;

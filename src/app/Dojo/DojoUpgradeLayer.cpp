@@ -1,8 +1,8 @@
-#include "app/ConfigData.h"
-#include "app/Dojo/Dojo.h"
 #include "app/Dojo/DojoLayer.h"
-#include "app/Language.h"
-#include "app/Rewards.h"
+#include "app/shared/Rewards.h"
+#include "game/ConfigData.h"
+#include "game/Dojo.h"
+#include "game/Language.h"
 
 namespace {
 

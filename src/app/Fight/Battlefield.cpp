@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
 #include "app/Fight/HitNumber.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
+#include "engine/Sound.h"
 #include "engine/nodes/Picture.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -23,7 +25,7 @@ Figure::Look lookOf(const Fighter& fighter) {
   int place = fighter.unit.id - 1, lane = place % 3, row = place / 3;
   Figure::Look look;
   look.own = fighter.side == 0;
-  look.face = faceOf(fighter);
+  look.person = look.own ? Servants::lookOf(faceOf(fighter)) : faceOf(fighter);
   look.height = tall * (1 - farther * static_cast<float>(2 - lane)) * (fighter.unit.boss ? 1.35f : 1);
   float x = 112 + 176 * static_cast<float>(row) + 34 * static_cast<float>(lane);
   look.home = {look.own ? -x : x, 22 - 76 * static_cast<float>(lane)};
@@ -36,6 +38,19 @@ bool strikesOneFoe(std::span<const BattleEvent> events) {
     if (events[i].target.side == user.side || events[i].target.place != events[1].target.place) return false;
   }
   return events.size() > 1;
+}
+
+// Null for what is silent.
+const char* soundOf(const BattleEvent& event) {
+  using Kind = BattleEvent::Kind;
+  switch (event.kind) {
+    case Kind::Skill: return event.actor.place == Seat::master ? "curse" : nullptr;
+    case Kind::Hit: return event.critical ? "critical" : "hit";
+    case Kind::Dodge: return "dodge";
+    case Kind::Heal: return event.amount > 0 ? "heal" : nullptr;
+    case Kind::Fall: return "fall";
+    default: return nullptr;
+  }
 }
 
 }  // namespace
@@ -85,22 +100,20 @@ void Battlefield::advance(float seconds) {
   for (const auto& [seat, figure] : figures_) figure->advance(seconds);
 }
 
+void Battlefield::setPace(float pace) {
+  for (const auto& [seat, figure] : figures_) figure->setPace(pace);
+}
+
 float Battlefield::play(std::span<const BattleEvent> events, float pace) {
   using Kind = BattleEvent::Kind;
   const BattleEvent& event = events[0];
   Figure* target = figure(event.target);
+  if (const char* sound = soundOf(event)) Sound::get().play(sound);
   switch (event.kind) {
-    case Kind::Round:
-      return 0.15f;
-    case Kind::Enter:
-      target->arrive();
-      return 0.5f;
-    case Kind::Skill:
-      struck_.clear();
-      return begin(events, pace);
-    case Kind::Fall:
-      target->fall();
-      return restAfterHit(events);
+    case Kind::Round: return 0.15f;
+    case Kind::Enter: target->arrive(); return 0.5f;
+    case Kind::Skill: struck_.clear(); return begin(events, pace);
+    case Kind::Fall: target->fall(); return restAfterHit(events);
     case Kind::Over:
       for (const auto& [seat, figure] : figures_)
         if (seat.first == event.actor.side) figure->cheer();
@@ -109,9 +122,7 @@ float Battlefield::play(std::span<const BattleEvent> events, float pace) {
         banner->setDrawingOrder(overFighters);
       }
       return 1.3f;
-    default:
-      strike(event, *target, pace);
-      return restAfterHit(events);
+    default: strike(event, *target, pace); return restAfterHit(events);
   }
 }
 

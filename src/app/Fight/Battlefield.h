@@ -5,9 +5,9 @@
 #include <utility>
 
 #include "app/Fight/Figure.h"
-#include "app/Record.h"
 #include "fight/BattleEvent.h"
 #include "fight/Fighter.h"
+#include "game/Record.h"
 
 // The servant whose pictures show a fighter. Foes without a name of their own borrow one.
 int faceOf(const Fighter& fighter);
@@ -26,6 +26,7 @@ class Battlefield : public Node {
   float play(std::span<const BattleEvent> events, float pace);
   void showLife(const std::vector<Fighter>& fighters);
   void advance(float seconds);
+  void setPace(float pace);  // 0 holds everybody still
 
  private:
   Figure* figure(Seat seat) const;

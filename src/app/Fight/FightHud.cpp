@@ -7,13 +7,13 @@
 
 #include "app/Fight/Battlefield.h"
 #include "app/KQutil.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
+#include "app/shared/Pieces.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
 #include "fight/Strike.h"
+#include "game/RoleData.h"
 
 namespace {
 

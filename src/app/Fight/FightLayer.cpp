@@ -3,18 +3,18 @@
 #include <cstdlib>
 #include <random>
 
-#include "app/ConfigData.h"
 #include "app/Fight/PauseLayer.h"
 #include "app/Fight/SuccessLayer.h"
 #include "app/KQutil.h"
-#include "app/Lineup/Team.h"
-#include "app/RoleData.h"
-#include "app/Strategy/Attackers.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "config.h"
 #include "engine/Log.h"
+#include "engine/Sound.h"
 #include "engine/Stage.h"
-#include "fight/SampleBattle.h"
+#include "game/Attackers.h"
+#include "game/ConfigData.h"
+#include "game/RoleData.h"
+#include "game/Team.h"
 
 namespace {
 
@@ -23,11 +23,6 @@ constexpr float turnRest = 0.04f;
 
 int anySeed() {
   return static_cast<int>(std::random_device()() >> 1);
-}
-
-SampleBattle sidesOf(const std::string& sample) {
-  if (sample == "boss") return bossSample();
-  return sample == "raid" ? raidSample() : stageSample();
 }
 
 }  // namespace
@@ -52,10 +47,9 @@ FightLayer::FightLayer(const Record& fight, int seed, Ending ending)
 }
 
 void FightLayer::begin(int seed) {
-  auto [own, enemy] = sidesOf(fight_.text("sides"));
+  BattleSide enemy = foesOf(fight_);
   if (fight_.has("foe")) enemy.units.back().static_id = fight_.whole("foe");
-  if (fight_.has("foes")) enemy = foesOf(fight_);
-  own = ownTeam(fight_.whole("weak"), fight_.whole("bonus"));
+  const BattleSide own = ownTeam(0, fight_.whole("weak"), fight_.whole("bonus"));
   if (FIGHT_LOG == 1) battle_.LogSwitch("", "");
   battle_.InitBattle(own.units, own.master, own.holySoul, enemy.units, enemy.master, enemy.holySoul,
                      FIGHTTYPE::MANUAL, seed, FIGHTMODE::MODE1);
@@ -87,10 +81,11 @@ void FightLayer::setPace(int pace) {
 }
 
 void FightLayer::advance(float seconds) {
+  field_->setPace(topWindow() == this ? static_cast<float>(pace_) : 0);
   if (topWindow() != this) return;
   if (over_) {  // and the result has been closed
     removeFromParent();
-    if (result_ == FIGHTRESULT::WIN && fight_.has("attackers")) meetAttacker();
+    if (result_ == FIGHTRESULT::WIN && fight_.has("attackers")) Attackers::meet();
     return;
   }
   seconds *= static_cast<float>(pace_);
@@ -147,12 +142,20 @@ void FightLayer::showResult() {
       if (!mayRepeat()) return;
       window->removeFromParent();
       begin(anySeed());
+      Sound::get().playMusic("battle");
     });
   }
+  Sound::get().playMusic(result_ == FIGHTRESULT::WIN ? "victory" : "defeat", false);
   openWindow(result);
+}
+
+void FightLayer::onEnter() {
+  UILayer::onEnter();
+  Sound::get().playMusic("battle");
 }
 
 void FightLayer::onExit() {
   UILayer::onExit();
+  Sound::get().playMusic("city");
   if (FIGHT_LOG == 1) print(battle_.GetAllLog());
 }

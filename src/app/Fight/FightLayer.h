@@ -6,7 +6,7 @@
 
 #include "app/Fight/Battlefield.h"
 #include "app/Fight/FightHud.h"
-#include "app/UILayer.h"
+#include "app/shared/UILayer.h"
 #include "fight/BattleLogic.h"
 
 // The battle window: lets the logic fight step by step and plays each step. The battle rests while another
@@ -21,6 +21,7 @@ class FightLayer : public UILayer {
   explicit FightLayer(const std::string& fight = "1", int seed = 0);
   explicit FightLayer(const Record& fight, int seed = 0, Ending ending = {});
 
+  void onEnter() override;
   void onExit() override;
   void place() override;
   void back() override;  // pauses

@@ -2,16 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
+#include "app/shared/Pieces.h"
+#include "engine/Timeline.h"
 #include "engine/nodes/Picture.h"
 
 namespace {
 
-constexpr float pi = std::numbers::pi_v<float>;
-constexpr Size painted = {240, 320};  // the figures' pictures
-constexpr float feet = 0.025f;        // of the picture's height lies below them
-constexpr float head = 0.88f;         // its top, the weapons rise higher
+constexpr float usualHeight = 320;  // the marks on the ground fit it
+constexpr float head = 0.88f;       // its top, the weapons rise higher
 constexpr Colour hurt = {255, 110, 100};
 
 // 0 at both ends, 1 from `from` to `to`.
@@ -22,8 +21,8 @@ float trip(float t, float from, float to) {
 
 }  // namespace
 
-Figure::Figure(const Look& look) : look_(look), breath_(look.home.x) {
-  float size = look.height / painted.height;
+Figure::Figure(const Look& look) : look_(look) {
+  float size = look.height / usualHeight;
   Node* shadow = add(std::make_shared<Picture>("UI/zhandouUI/fight_baseMap_13.png"));
   shadow->setScale({1.9f * size, 0.5f * size});
 
@@ -32,10 +31,9 @@ Figure::Figure(const Look& look) : look_(look), breath_(look.home.x) {
   circle_ = ground->add(std::make_shared<Picture>("UI/zhandouUI/fight_baseMap_fazhen_02.png"));
   circle_->setSize({230, 230});
 
-  body_ = add(std::make_shared<Picture>("UI/icon/zhandou/" + std::to_string(look.face) + ".png"));
-  body_->setSize({size * painted.width, look.height});
-  body_->setAnchor({0.5f, feet});
-  body_->setFlip({look.own, false});
+  body_ = make<Node>();
+  body_->setScale({look.own ? -1.0f : 1.0f, 1});  // they are painted facing left
+  alive_ = dynamic_cast<Armature*>(body_->add(makeFigure(look.person, look.height)));
 
   flash_ = add(std::make_shared<Picture>("UI/zhandouUI/fight_flash.png"));
   flash_->setPosition({0, 0.55f * look.height});
@@ -62,9 +60,18 @@ void Figure::stand() {
   circle_->setVisible(false);
   flash_->setVisible(false);
   body_->setPosition({});
-  body_->setScale(1);
-  body_->setRotation(0);
   body_->setColour({});
+}
+
+void Figure::setPace(float pace) {
+  if (alive_) alive_->body()->animation().setSpeed(pace);
+}
+
+void Figure::play(const char* movement) {
+  if (!alive_ || fallen_) return;
+  alive_->play(movement, false, [this] {
+    if (!fallen_) alive_->play("stand", true);
+  });
 }
 
 void Figure::move(float seconds, std::function<void(float)> pose) {
@@ -76,47 +83,38 @@ void Figure::move(float seconds, std::function<void(float)> pose) {
 }
 
 void Figure::advance(float seconds) {
-  if (pose_) {
-    passed_ += seconds;
-    pose_(std::min(1.0f, passed_ / length_));
-    if (passed_ < length_) return;
-    if (fallen_) {
-      setVisible(false);
-      pose_ = nullptr;
-    } else {
-      stand();
-    }
+  if (!pose_) return;
+  passed_ += seconds;
+  pose_(std::min(1.0f, passed_ / length_));
+  if (passed_ < length_) return;
+  if (fallen_) {
+    setVisible(false);
+    pose_ = nullptr;
   } else {
-    breath_ += seconds;
-    body_->setScale({1, 1 + 0.012f * std::sin(2.4f * breath_)});
+    stand();
   }
 }
 
 void Figure::strike(Vec2 place) {
   Vec2 way = place - look_.home;
-  float lean = way.x < 0 ? -14 : 14;
-  move(0.6f, [=, this](float t) {
-    setPosition(look_.home + way * trip(t, 0.32f, 0.6f));
-    body_->setRotation(lean * trip(std::clamp((t - 0.2f) / 0.4f, 0.0f, 1.0f), 0.5f, 0.6f));
-  });
+  play("strike");
+  move(0.6f, [=, this](float t) { setPosition(look_.home + way * trip(t, 0.32f, 0.6f)); });
   setDrawingOrder(-static_cast<int>(place.y) + 1);
 }
 
 void Figure::cast() {
+  play("cast");
   move(0.9f, [this](float t) {
     float light = trip(t, 0.2f, 0.7f);
     circle_->setVisible(true);
     circle_->setOpacity(255 * light);
     circle_->setRotation(200 * t);
-    body_->setPosition({0, 16 * light});
   });
 }
 
 void Figure::flinch(bool critical) {
-  float back = look_.own ? -12 : 12;
+  play("hit");
   move(0.32f, [=, this](float t) {
-    float pain = 1 - t;
-    body_->setPosition({back * pain * std::cos(3 * pi * t), 0});
     body_->setColour(t < 0.45f ? hurt : Colour{});
     flash_->setVisible(t < 0.6f);
     flash_->setScale((critical ? 1.5f : 0.9f) * (0.6f + t));
@@ -136,14 +134,11 @@ void Figure::arrive() {
 }
 
 void Figure::fall() {
-  float side = look_.own ? -80 : 80;
-  move(0.6f, [=, this](float t) {
-    body_->setRotation(side * std::min(1.0f, 1.8f * t * t));
-    setOpacity(255 * std::min(1.0f, 2.5f * (1 - t)));
-  });
+  play("fall");
+  move(0.8f, [this](float t) { setOpacity(255 * std::min(1.0f, 3 * (1 - t))); });
   fallen_ = true;
 }
 
 void Figure::cheer() {
-  move(1, [this](float t) { body_->setPosition({0, 34 * std::abs(std::sin(2 * pi * t))}); });
+  play("cheer");
 }

@@ -3,13 +3,14 @@
 #include <functional>
 
 #include "engine/Node.h"
+#include "engine/nodes/Armature.h"
 #include "engine/nodes/Meters.h"
 
 // One fighter on the battlefield. It moves in the battle's own time, which `advance` tells.
 class Figure : public Node {
  public:
   struct Look {
-    int face = 0;      // the number of the pictures of a servant
+    int person = 0;    // the number of the pictures of a servant
     Vec2 home;         // where it stands
     bool own = true;   // the own side faces right, the enemy left
     float height = 0;  // units from the ground to the top
@@ -26,22 +27,24 @@ class Figure : public Node {
   void fall();
   void cheer();
 
+  void setPace(float pace);  // of the battle; 0 holds the figure still
   void showLife(float percent) { life_->setPercent(percent); }
   void advance(float seconds);
   Vec2 home() const { return look_.home; }
   Vec2 top() const;  // of its head
 
  private:
+  void play(const char* movement);
   void move(float seconds, std::function<void(float)> pose);
   void stand();
 
   Look look_;
   Node* body_;
+  Armature* alive_;  // none of a still picture
   Node* circle_;
   Node* flash_;
   ProgressBar* life_;
   std::function<void(float)> pose_;
   float length_ = 0, passed_ = 0;  // seconds of the movement
-  float breath_;
   bool fallen_ = false;
 };

@@ -1,6 +1,6 @@
 #include "app/Fight/PauseLayer.h"
 
-#include "app/Settings.h"
+#include "app/shared/Settings.h"
 #include "engine/nodes/CheckBox.h"
 
 PauseLayer::PauseLayer() : ScreenLayer("GeneralUIall/GeneralUIView_pause") {

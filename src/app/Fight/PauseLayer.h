@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The dialog over a battle that rests, with the switches for sound and music.
 class PauseLayer : public ScreenLayer {

@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <sstream>
 
-#include "app/Growth.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
+#include "app/shared/Pieces.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Meters.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/Growth.h"
+#include "game/KqEventCenter.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -58,7 +58,6 @@ void SuccessLayer::trainPlayer(double exp) {
     uimap.at<AtlasLabel>("AtlasLabel_ExpFenmu").setText(std::to_string(static_cast<int>(growth.needed)));
   });
   train(player, exp);
-  KqEventCenter::raise(KqEvent::Level);
 }
 
 void SuccessLayer::trainServants(const std::vector<Fighter>& fighters, double exp) {

@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "app/Record.h"
-#include "app/Rewards.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/ScreenLayer.h"
 #include "fight/Fighter.h"
+#include "game/Record.h"
 
 // Three while everyone of the own side stands, one less for each who has fallen, but never none.
 int starsWon(const std::vector<Fighter>& fighters);

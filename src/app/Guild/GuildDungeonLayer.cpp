@@ -2,14 +2,14 @@
 
 #include <set>
 
+#include "app/Fight/duel.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Strategy/modes.h"
-#include "app/Task/Tasks.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
+#include "app/shared/showClaim.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -18,7 +18,9 @@ constexpr int coin = 39911;
 constexpr float rowStep = 116;
 constexpr int battle = 1, bossBattle = 2;  // of the table "st_fight"
 constexpr int soldierGold = 2000, eliteGold = 5000, bossGold = 12000;
-constexpr int elite = 6022, boss = 6016;  // who leads the foes
+constexpr int soldier = 6033, boss = 6016;  // who leads the foes
+constexpr int elites[] = {6022, 6014, 6011, 6009, 6019, 6007};
+constexpr float soldierHeight = 135, eliteHeight = 145, bossHeight = 210;
 
 // Of this session.
 int attemptsUsed = 0;
@@ -31,11 +33,15 @@ std::string say(const char* name, std::initializer_list<std::string> values = {}
 }  // namespace
 
 GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/AssociationUIView_copy") {
-  uimap.at("Button_soldier").onTap([this] { fight("ProjectNode_soldier", soldierGold); });
-  uimap.at("Button_boss").onTap([this] { fight("ProjectNode_boss", bossGold); });
-  for (int i = 1; i <= 6; ++i) {
-    std::string foe = "ProjectNode_elite_0" + std::to_string(i);
-    KQutil::createMap(uimap.at(foe)).at("Button_elite").onTap([this, foe] { fight(foe, eliteGold); });
+  uimap.at("Button_soldier").onTap([this] { fight("ProjectNode_soldier", battle, soldier, soldierGold); });
+  uimap.at("Button_boss").onTap([this] { fight("ProjectNode_boss", bossBattle, boss, bossGold); });
+  showFigure(uimap.at("Node_soldierArmature"), soldier, soldierHeight);
+  showFigure(uimap.at("Node_bossArmature"), boss, bossHeight);
+  for (size_t i = 0; i < std::size(elites); ++i) {
+    std::string foe = "ProjectNode_elite_0" + std::to_string(i + 1);
+    Layout map = KQutil::createMap(uimap.at(foe));
+    map.at("Button_elite").onTap([this, foe, i] { fight(foe, battle, elites[i], eliteGold); });
+    showFigure(map.at("Node_eliteArmature"), elites[i], eliteHeight);
   }
   std::vector<const Record*> steps = Tasks::ofKind("boss");
   growList(uimap.at<ScrollView>("ScrollView_reward"), "AssociationUIall/AssociationUIView_copy_rewardItem",
@@ -46,32 +52,30 @@ GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/Associati
              fill(row, "ProjectNode_reward_01", step.text("reward1"));
              fill(row, "ProjectNode_reward_02", step.text("reward2"));
              fill(row, "ProjectNode_reward_03", step.text("reward3"));
-             Tasks::showClaim(row, step);
+             showClaim(row, step);
            });
   updateContent();
 }
 
-void GuildDungeonLayer::fight(const std::string& foe, int gold) {
+void GuildDungeonLayer::fight(const std::string& foe, int battle, int leader, int gold) {
   if (defeated.contains(foe)) return MoveMessage::show(say("defeated"));
   if (attemptsUsed == attempts) return MoveMessage::show(say("noAttempts"));
   ++attemptsUsed;
-  bool last = foe == "ProjectNode_boss";
-  duel(last ? bossBattle : battle, last ? boss : elite,
-       [this, foe, gold, last](FIGHTRESULT result, const BattleLogic&) {
-         bool won = result == FIGHTRESULT::WIN;
-         auto window = makeWindow(won ? "AssociationUIall/AssociationUIView_copy_fightResult"
-                                      : "FightResultUI/FightResultUIView_fail");
-         if (Node* again = window->uimap["Button_again"]) again->setVisible(false);  // it takes an attempt
-         if (!won) return window;
-         Record& player = RoleData::get().player_info;
-         if (foe != "ProjectNode_soldier") defeated.insert(foe);  // there are always more of them
-         if (last) player.set("invade_level", player.number("invade_level") + 1);
-         RoleData::get().change("gold", gold);
-         fill(*window->uimap.root, "Image_master", "UI/icon/lihui/{icon_id}.png");
-         fill(*window->uimap.root, "Text_coin_N", "+" + std::to_string(gold));
-         updateContent();
-         return window;
-       });
+  duel(battle, leader, [this, foe, gold, last = leader == boss](FIGHTRESULT result, const BattleLogic&) {
+    bool won = result == FIGHTRESULT::WIN;
+    auto window = makeWindow(won ? "AssociationUIall/AssociationUIView_copy_fightResult"
+                                 : "FightResultUI/FightResultUIView_fail");
+    if (Node* again = window->uimap["Button_again"]) again->setVisible(false);  // it takes an attempt
+    if (!won) return window;
+    Record& player = RoleData::get().player_info;
+    if (foe != "ProjectNode_soldier") defeated.insert(foe);  // there are always more of them
+    if (last) player.set("invade_level", player.number("invade_level") + 1);
+    RoleData::get().change("gold", gold);
+    fill(*window->uimap.root, "Image_master", "UI/icon/lihui/{icon_id}.png");
+    fill(*window->uimap.root, "Text_coin_N", "+" + std::to_string(gold));
+    updateContent();
+    return window;
+  });
   updateContent();
 }
 
@@ -82,7 +86,9 @@ void GuildDungeonLayer::updateContent() {
   fill(root, "Text_invadeLevel", say("invadeLevel", {RoleData::get().player_info.text("invade_level")}));
   fill(root, "Text_associationCoinNumber", "x" + std::to_string(RoleData::get().amount(coin)));
   for (const NodePtr& foe : root.children()) {
-    if (Node* stone = foe->child("TX_association_tombstone"))
-      stone->setVisible(defeated.contains(foe->name()));
+    const bool fallen = defeated.contains(foe->name());
+    if (Node* stone = foe->child("TX_association_tombstone")) stone->setVisible(fallen);
+    for (const char* figure : {"Node_eliteArmature", "Node_bossArmature"})
+      if (Node* place = foe->child(figure)) place->setVisible(!fallen);
   }
 }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The guild's dungeon: foes that the members fight together, and the rewards for their boss's level.
 class GuildDungeonLayer : public ScreenLayer {
@@ -10,6 +10,6 @@ class GuildDungeonLayer : public ScreenLayer {
   GuildDungeonLayer();
 
  private:
-  void fight(const std::string& foe, int gold);
+  void fight(const std::string& foe, int battle, int leader, int gold);
   void updateContent();
 };

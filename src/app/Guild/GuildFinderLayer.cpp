@@ -3,20 +3,23 @@
 #include <algorithm>
 #include <set>
 
-#include "app/ConfigData.h"
-#include "app/Guild/DyGuild.h"
 #include "app/Guild/GuildFlagLayer.h"
-#include "app/Guild/checkGuildName.h"
+#include "app/Guild/limitGuildName.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
-#include "app/Windows.h"
-#include "app/growList.h"
-#include "app/makeRoom.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
+#include "app/shared/makeRoom.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/TextInput.h"
+#include "game/ConfigData.h"
+#include "game/DyGuild.h"
+#include "game/Items.h"
+#include "game/Language.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/checkGuildName.h"
+#include "game/words.h"
 
 namespace {
 
@@ -76,7 +79,7 @@ void GuildFinderLayer::showGuilds(ScrollView& view, const std::vector<const Reco
         int id = guild.whole("id");
         std::string members = std::to_string(membersOf(guild.text("name")).size());
         fill(row, "Image_baseMap_02", GuildFlagLayer::picture(guild.whole("flag")));
-        fill(row, "Text_associationName", guild.text("name"));
+        writeName(row, "Text_associationName", guild.text("name"));
         fill(row, "Text_memberAmount", Language::text("guild", "members", {members, guild.text("most")}));
         fill(row, "Text_announcement_N", Language::text("guild", "notice", {guild.text("notice")}));
         fitWidth(map.at<Label>("Text_announcement_N"), noticeWidth);
@@ -119,9 +122,9 @@ void GuildFinderLayer::search() {
 }
 
 void GuildFinderLayer::create() {
-  const std::string& name = page("Page_create").at<TextInput>("TextField_input").text();
+  const std::string name = trimmed(page("Page_create").at<TextInput>("TextField_input").text());
   if (!checkGuildName(name)) return;
-  if (!RoleData::get().change("diamond", -price)) return Shortage::show("diamond");
+  if (!pay({{Items::diamond, price}})) return;
   Record guild;
   guild.set("name", name);
   guild.set("flag", flag_);

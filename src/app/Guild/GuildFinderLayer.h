@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/Record.h"
 
 // For players without a guild: joins one, looks for one or founds one.
 class GuildFinderLayer : public ScreenLayer {

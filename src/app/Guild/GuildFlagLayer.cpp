@@ -3,7 +3,7 @@
 #include <cstdio>
 
 #include "app/KQutil.h"
-#include "app/growList.h"
+#include "app/shared/growList.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Lets the player choose one of the ten flags.
 class GuildFlagLayer : public ScreenLayer {

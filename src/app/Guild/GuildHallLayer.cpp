@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "app/Alert.h"
-#include "app/Guild/DyGuild.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Players.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/Button.h"
+#include "game/DyGuild.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/Players.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -49,7 +49,6 @@ void askToLeave(const char* what) {
 
 void setValue(Record& player, const char* value, const std::string& to) {
   player.set(value, to);
-  KqEventCenter::raise(KqEvent::Guild);
 }
 
 void showContribution(const Record& member) {
@@ -86,7 +85,6 @@ void acceptFrom(int level) {
   for (Record* player : requests()) {
     if (player->whole("level") >= level && !accept(*player)) break;
   }
-  KqEventCenter::raise(KqEvent::Guild);
 }
 
 void answerAll(bool yes) {
@@ -94,7 +92,6 @@ void answerAll(bool yes) {
   if (requests().empty()) return MoveMessage::show(say("noRequests"));
   if (yes) return acceptFrom(0);
   for (Record* player : requests()) player->set("asks", "");
-  KqEventCenter::raise(KqEvent::Guild);
 }
 
 void setAutoCheck(const char* value, int to) {
@@ -121,8 +118,7 @@ GuildHallLayer::GuildHallLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
   uimap.at("Button_plus").onTap([] { changeLimit(limitStep); });
   uimap.at("Button_allAccept").onTap([] { answerAll(true); });
   uimap.at("Button_allIgnore").onTap([] { answerAll(false); });
-  follow(KqEvent::Guild, [this] { updateContent(); });
-  updateContent();
+  follow([this] { updateContent(); });
 }
 
 void GuildHallLayer::updateContent() {
@@ -136,14 +132,14 @@ void GuildHallLayer::showInfo() {
   const Record& guild = DyGuild::get().guild_info;
   std::vector<Record*> members = DyGuild::get().members();
   Node& page = uimap.at("Page_view");
-  fill(page, "Text_associationName_N", guild.text("name"));
+  writeName(page, "Text_associationName_N", guild.text("name"));
   fill(page, "Text_level_N", say("level", {guild.text("level")}));
   fill(page, "Text_associationID_N", say("id", {guild.text("id")}));
   fill(page, "Text_chairmanName_N", say("leader", {members.empty() ? "" : members.front()->text("name")}));
   fill(page, "Text_memberAmount_N", say("size", {std::to_string(members.size()), guild.text("most")}));
   fill(page, "LoadingBar", std::to_string(100 * guild.whole("exp") / std::max(1, guild.whole("needed"))));
   fill(page, "Text_experience_N", guild.text("exp") + "/" + guild.text("needed"));
-  fill(page, "Text_content_N", guild.text("notice"));
+  write(page, "Text_content_N", guild.text("notice"));
   bool leader = ownPost() == "leader";
   uimap.at("Button_announcement").setVisible(ownPost() != "member");
   uimap.at("Button_changeName").setVisible(leader);
@@ -163,7 +159,7 @@ void GuildHallLayer::fillMember(Node& row, Record& member, bool last) {
   const std::string& post = member.text("post");
   row.setName(member.text("player_id"));
   fill(row, "Image_headIcon", headPicture(member.whole("icon_id")));
-  fill(row, "Text_name", member.text("name"));
+  writeName(row, "Text_name", member.text("name"));
   fill(row, "Text_level", "Lv:" + member.text("level"));
   fill(row, "Text_position", say(("post." + post).c_str()));
   fill(row, "Text_state", member.has("offline") ? say("offline", {member.text("offline")}) : say("online"));
@@ -216,10 +212,10 @@ void GuildHallLayer::showRequests() {
              Record& player = *asking[i];
              Layout map = KQutil::createMap(row);
              fill(row, "Image_headIcon", headPicture(player.whole("icon_id")));
-             fill(row, "Text_name", player.text("name"));
+             writeName(row, "Text_name", player.text("name"));
              fill(row, "Text_level", "Lv:" + player.text("level"));
              map.at("Button_agree").onTap([&player] {
-               if (mayLead() && accept(player)) KqEventCenter::raise(KqEvent::Guild);
+               if (mayLead()) accept(player);
              });
              map.at("Button_refuse").onTap([&player] {
                if (mayLead()) setValue(player, "asks", "");

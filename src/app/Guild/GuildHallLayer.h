@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
 // What members see of their guild: its data, who is in it, and who asks to join.
 class GuildHallLayer : public ScreenLayer {

@@ -1,13 +1,14 @@
 #include "app/Guild/GuildMealLayer.h"
 
-#include "app/Alert.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
-#include "app/Shortage.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/Items.h"
+#include "game/Language.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ GuildMealLayer::GuildMealLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
                 Language::text("guild", "feastText", {std::to_string(feastPrice)}), Alert::TYPE_YES_NO,
                 [this](bool yes) {
                   if (!yes) return;
-                  if (!RoleData::get().change("diamond", -feastPrice)) return Shortage::show("diamond");
+                  if (!pay({{Items::diamond, feastPrice}})) return;
                   eat(feastTimes);
                 });
   });

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The guild's daily picnic.
 class GuildMealLayer : public ScreenLayer {

@@ -1,14 +1,17 @@
 #include "app/Guild/GuildNameLayer.h"
 
-#include "app/Guild/DyGuild.h"
 #include "app/Guild/GuildFlagLayer.h"
-#include "app/Guild/checkGuildName.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
-#include "app/Windows.h"
+#include "app/Guild/limitGuildName.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/TextInput.h"
+#include "game/DyGuild.h"
+#include "game/Items.h"
+#include "game/Language.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/checkGuildName.h"
+#include "game/words.h"
 
 namespace {
 
@@ -31,9 +34,9 @@ GuildNameLayer::GuildNameLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
 }
 
 void GuildNameLayer::rename() {
-  const std::string& name = uimap.at<TextInput>("TextField_input").text();
+  const std::string name = trimmed(uimap.at<TextInput>("TextField_input").text());
   if (!checkGuildName(name)) return;
-  if (!RoleData::get().change("diamond", -price)) return Shortage::show("diamond");
+  if (!pay({{Items::diamond, price}})) return;
   DyGuild::get().rename(name);
   MoveMessage::show(Language::text("guild", "renamed", {name}));
   close();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Changes the guild's name for diamonds, and its flag.
 class GuildNameLayer : public ScreenLayer {

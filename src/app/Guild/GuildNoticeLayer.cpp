@@ -1,7 +1,7 @@
 #include "app/Guild/GuildNoticeLayer.h"
 
-#include "app/Guild/DyGuild.h"
 #include "engine/nodes/TextInput.h"
+#include "game/DyGuild.h"
 
 GuildNoticeLayer::GuildNoticeLayer() : ScreenLayer("AssociationUIall/AssociationUIView_announcementEdit") {
   auto& input = uimap.at<TextInput>("TextField_input_N");

@@ -1,9 +1,9 @@
 #include "app/Guild/GuildRewardsLayer.h"
 
-#include "app/Language.h"
-#include "app/RoleData.h"
-#include "app/Task/Tasks.h"
-#include "app/growList.h"
+#include "app/shared/growList.h"
+#include "app/shared/showClaim.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -22,6 +22,6 @@ GuildRewardsLayer::GuildRewardsLayer() : ScreenLayer("AssociationUIall/Associati
              fill(row, "ProjectNode_reward_01", step.text("reward1"));
              fill(row, "ProjectNode_reward_02", step.text("reward2"));
              fill(row, "ProjectNode_reward_03", step.text("reward3"));
-             Tasks::showClaim(row, step);
+             showClaim(row, step);
            });
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The rewards for what the guild's members contribute together in a day.
 class GuildRewardsLayer : public ScreenLayer {

@@ -3,11 +3,11 @@
 #include <ctime>
 #include <map>
 
-#include "app/Guild/GuildTech.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
+#include "app/shared/MoveMessage.h"
+#include "game/GuildTech.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
 
 namespace {
 

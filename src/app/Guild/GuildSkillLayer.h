@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
 // Casts the guild's skills in a war.
 class GuildSkillLayer : public ScreenLayer {

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "app/Guild/GuildTech.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/words.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/GuildTech.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/words.h"
 
 namespace {
 

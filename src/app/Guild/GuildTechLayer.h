@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
 // Raises the guild's technology, for diamonds or for the guild's tech points.
 class GuildTechLayer : public ScreenLayer {

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <set>
 
-#include "app/Guild/DyGuild.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/Label.h"
+#include "game/DyGuild.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
 
 namespace {
 
@@ -43,7 +43,7 @@ const char* stateOf(const Team& team) {
 }
 
 int master(int team) {
-  const std::vector<Record>& masters = RoleData::get().masters;
+  const Records& masters = RoleData::get().masters;
   return masters.empty() ? 0 : masters[static_cast<size_t>(team) % masters.size()].whole("id");
 }
 
@@ -107,8 +107,8 @@ void GuildWarLayer::showStronghold(int place) {
            "AssociationUIall/AssociationUIView_fight_buildingInfo_item", members.size(), rowStep,
            [&](Node& row, size_t i) {
              fill(row, "FileNode_headIcon", members[i]->text("icon_id"));
-             fill(row, "Text_associationName_N", guild);
-             fill(row, "Text_playerName_N", members[i]->text("name"));
+             writeName(row, "Text_associationName_N", guild);
+             writeName(row, "Text_playerName_N", members[i]->text("name"));
              fill(row, "Text_fightPower_N", say("power", {members[i]->text("fight_power")}));
              fill(row, "Text_vatility_N", "100/100");
              fill(row, "Image_select", "-");
@@ -137,7 +137,7 @@ void GuildWarLayer::updateContent() {
     Node& holder =
         *uimap.at(numbered("Node_", team.place))
              .add(KQutil::createSceneNode("AssociationUIall/AssociationUIView_fight_nameHead").root);
-    fill(holder, "Text_playerName_N", "{name}");
+    writeName(holder, "Text_playerName_N", RoleData::get().player_info.text("name"));
     fill(holder, "FileNode_headIcon", std::to_string(master(i)));
   }
 
@@ -147,7 +147,7 @@ void GuildWarLayer::updateContent() {
   fill(root, "Text_teamLife_N", std::to_string(chosen.vitality) + "/100");
   fill(root, "LoadingBar_vitality", std::to_string(chosen.vitality));
   fill(root, "FileNode_master", std::to_string(master(team_)));
-  const std::vector<Record>& servants = RoleData::get().servants;
+  const Records& servants = RoleData::get().servants;
   for (int i = 0; i < teamSize; ++i) {
     size_t place = static_cast<size_t>(team_ * teamSize + i);
     fill(root, numbered("FileNode_servant_", i + 1),

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The guild war: the player's three teams take strongholds for the guild.
 class GuildWarLayer : public ScreenLayer {

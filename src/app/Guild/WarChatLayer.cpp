@@ -1,9 +1,9 @@
 #include "app/Guild/WarChatLayer.h"
 
-#include "app/Chat/Chats.h"
-#include "app/Language.h"
+#include "app/shared/Chats.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/TextInput.h"
+#include "game/Language.h"
 
 WarChatLayer::WarChatLayer() : ScreenLayer("AssociationUIall/AssociationUIView_fight_chat") {
   uimap.at<TextInput>("TextField_typeIn").setPlaceholder(Language::text("chat", "free"));

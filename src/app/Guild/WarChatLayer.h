@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The chat of a guild war: all on the battlefield, or the own guild.
 class WarChatLayer : public ScreenLayer {

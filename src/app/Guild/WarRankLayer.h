@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The war's ranking: who has scored most in the two guilds, and what the places bring.
 class WarRankLayer : public ScreenLayer {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
-#include "app/IconPath.h"
 #include "app/KQutil.h"
-#include "app/words.h"
+#include "app/shared/IconPath.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/ConfigData.h"
+#include "game/words.h"
 
 namespace {
 

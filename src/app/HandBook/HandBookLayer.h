@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The new player's handbook: chapters down the left side, each with its page and, where it has more of them,
 // a button for each below its own.

@@ -1,14 +1,14 @@
-#include "app/ConfigData.h"
 #include "app/Hero/ServantPanels.h"
-#include "app/Hero/Servants.h"
 #include "app/Hero/Success.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -31,7 +31,6 @@ void breakThrough(Record& servant, const Record& next) {
   if (!pay({rewardOf(next.text("item1")), rewardOf(next.text("item2"))})) return;
   Record before = servant;
   servant.set("breakthrough", next.whole("id"));
-  KqEventCenter::raise(KqEvent::Servants);
   showAdvance(before, servant);
 }
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
-#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/Rewards.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -33,13 +33,12 @@ ClothesLayer::ClothesLayer(const std::string& about)
   for (const auto& [number, outfit] : ConfigData::table("st_outfit")) {
     if (outfits_.empty() || outfit.whole("servant") == id) outfits_.push_back(&outfit);
   }
-  showFigure(uimap.at("Node_armature"), id, figureHeight);
   for (size_t i = 0; i < cards; ++i) {
     Layout card = KQutil::createMap(uimap.at(cardName(i)));
     const bool exists = i < outfits_.size();
     card.at("Image_none").setVisible(!exists);
     card.at("Particle_01").setVisible(exists);
-    if (exists) fill(*card.root, "Image_lihui", headPicture(i ? outfits_[i]->whole("id") : id, "lihui"));
+    if (exists) fill(*card.root, "Image_lihui", headPicture(lookWith(i), "lihui"));
     card.at("Image_lihui").setVisible(exists);
     fill(*card.root, "Text_clothesName_N",
          exists ? outfits_[i]->text("name") : Language::text("hero", "outfitNone"));
@@ -53,6 +52,10 @@ ClothesLayer::ClothesLayer(const std::string& about)
   choose(worn == outfits_.end() ? 0 : static_cast<size_t>(worn - outfits_.begin()));
 }
 
+int ClothesLayer::lookWith(size_t place) const {
+  return place == 0 ? servant_.whole("id") : outfits_[place]->whole("id");
+}
+
 bool ClothesLayer::owns(size_t place) const {
   return place == 0 || servant_.has("outfit" + outfits_[place]->text("id"));
 }
@@ -60,6 +63,7 @@ bool ClothesLayer::owns(size_t place) const {
 void ClothesLayer::choose(size_t place) {
   if (place >= outfits_.size()) return;
   chosen_ = place;
+  showFigure(uimap.at("Node_armature"), lookWith(place), figureHeight);
   for (size_t i = 0; i < cards; ++i) {
     Node& card = uimap.at(cardName(i));
     const Vec2 from = card.position();
@@ -78,7 +82,6 @@ void ClothesLayer::change() {
   } else if (pay({{silk, silkNeeded}})) {
     servant_.set("outfit" + id, "yes");
   }
-  KqEventCenter::raise(KqEvent::Servants);
   showStates();
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // A servant's wardrobe: outfits to make and to wear.
 class ClothesLayer : public ScreenLayer {
@@ -14,6 +14,7 @@ class ClothesLayer : public ScreenLayer {
   void change();
   void showStates();
   bool owns(size_t place) const;
+  int lookWith(size_t place) const;  // the number of the pictures
 
   Record& servant_;
   std::vector<const Record*> outfits_;  // rows of the table "st_outfit"; the first is everyone's own

@@ -1,13 +1,13 @@
 #include "app/Hero/EquipmentLayer.h"
 
-#include "app/Hero/Equipment.h"
-#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
-#include "app/makeRoom.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "app/shared/makeRoom.h"
+#include "game/Equipment.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Tells about the piece of equipment that belongs into a servant's slot, and gets it there.
 class EquipmentLayer : public ScreenLayer {

@@ -2,16 +2,15 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
-#include "app/Hero/Equipment.h"
-#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
-#include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/ConfigData.h"
+#include "game/Equipment.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -19,14 +18,12 @@ constexpr float step = 172, lineAfter = 104, lineWidth = 38;  // from frame to f
 constexpr int firstSoul = 7000;                               // masters and servants have lower ids
 constexpr int firstServant = 6000;
 
-const std::vector<Record>& own(bool masters) {
+const Records& own(bool masters) {
   return masters ? RoleData::get().masters : RoleData::get().servants;
 }
 
 const Record* recordOf(int id) {
-  const std::vector<Record>& all = own(id < firstServant);
-  auto found = std::find_if(all.begin(), all.end(), [id](const Record& r) { return r.whole("id") == id; });
-  return found == all.end() ? nullptr : &*found;
+  return own(id < firstServant).find(id);
 }
 
 int fragments(int id) {
@@ -80,8 +77,8 @@ HeroLayer::HeroLayer() : ScreenLayer("HeroUIall/HeroUIView") {
   uimap.at<ScrollView>("ScrollView").setHorizontal(true);
   uimap.at("CheckBox_servant").onTap([this] { show(false); });
   uimap.at("CheckBox_master").onTap([this] { show(true); });
-  follow(KqEvent::Servants, [this] { refresh(); });
   show(false);
+  follow([this] { refresh(); });
 }
 
 void HeroLayer::show(bool masters) {
@@ -116,10 +113,9 @@ void HeroLayer::fillFrame(Node& frame, int id) const {
   const Record& somebody = ConfigData::get("st_servant", id);
   const Record* mine = recordOf(id);
   const int quality = somebody.whole("quality");
-  fill(frame, "Image_hero", headPicture(id, "xuanren"));
+  fill(frame, "Image_hero", headPicture(Servants::lookOf(id), "xuanren"));
   fill(frame, "Image_frame", "UI/HeroUI/HeroUI_frame_0" + std::to_string(quality) + ".png");
   fill(frame, "Text_name", upright(somebody.text("name")));
-  KQutil::createMap(frame).at<Label>("Text_name").setOutline({0, 0, 0}, 1);  // weapons stand behind it
   fill(frame, "Image_class",
        somebody.has("career") ? "UI/HeroUI/HeroUI_word_class_0" + somebody.text("career") + ".png" : "-");
   fill(frame, "Image_quality",

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The player's servants and masters, and behind them those still to be summoned.
 class HeroLayer : public ScreenLayer {

@@ -1,19 +1,22 @@
 #include <algorithm>
 
-#include "app/Growth.h"
-#include "app/Hero/Equipment.h"
 #include "app/Hero/EquipmentLayer.h"
 #include "app/Hero/ServantPanels.h"
-#include "app/Hero/Servants.h"
 #include "app/Hero/Success.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/IconPath.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "app/shared/speak.h"
+#include "game/Equipment.h"
+#include "game/Growth.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
+#include "game/Strength.h"
 
 namespace {
 
@@ -45,7 +48,6 @@ void addStar(Record& servant, int fragment, int needed) {
   if (!pay({{fragment, needed}})) return;
   Record before = servant;
   servant.set("stars", servant.whole("stars") + 1);
-  KqEventCenter::raise(KqEvent::Servants);
   showNewStar(before, servant);
 }
 
@@ -72,44 +74,48 @@ void showStarRow(const Layout& map, Record& servant) {
 
 void showCard(Node& panel, Record& servant) {
   const std::string id = servant.text("id");
-  fill(panel, "Image_card", "UI/icon/kapai/" + id + ".jpg");
+  fill(panel, "Image_card",
+       "UI/icon/kapai/" + std::to_string(Servants::lookOf(servant.whole("id"))) + ".jpg");
+  nodeAt(panel, "Button_trumpet")->onTap([id = servant.whole("id")] { speak(id); });
   nodeAt(panel, "Button_clothesSelect")->onTap([id] { openWindow("HeroUIall/HeroUIView_clothes " + id); });
 }
 
 void showAttributes(Node& panel, Record& servant) {
   const int id = servant.whole("id");
-  Servants::Attributes values = Servants::attributesOf(servant);
-  auto digits = [&](Servants::Attribute which) { return std::to_string(values[which]); };
+  const Attributes values = Strength::sum(Strength::of(servant));
+  std::string list = Language::text("hero", "career", {Servants::careerOf(id).text("name")});
+  for (size_t i = 0; i < Strength::shown.size(); ++i)
+    list += '\n' + Language::text("hero", "attribute" + std::to_string(i + 1)) + "：" +
+            std::to_string(values[Strength::shown[i]]);
   fill(panel, "Text_servantIllustrate_N", itemRecord(id).text("text"));
-  fill(panel, "Text_illustrate_N",
-       Language::text("hero", "attributeList",
-                      {Servants::careerOf(id).text("name"), digits(Servants::Life),
-                       digits(Servants::PhysicalAttack), digits(Servants::MagicAttack),
-                       digits(Servants::PhysicalDefence), digits(Servants::MagicDefence)}));
+  fill(panel, "Text_illustrate_N", list);
 }
 
 void showInfo(Node& panel, Record& servant) {
   const int id = servant.whole("id");
   const Growth growth = growthOf(servant);
   Layout map = KQutil::createMap(panel);
-  showFigure(map.at("Node_Armature"), id, figureHeight);
+  showFigure(map.at("Node_Armature"), Servants::lookOf(id), figureHeight);
   fill(panel, "Text_class", Servants::careerOf(id).text("name"));
   fill(panel, "Text_name", itemRecord(id).text("name"));
   fill(panel, "Text_level_N", std::to_string(growth.level));
-  fill(panel, "Text_fightPower_N", std::to_string(Servants::fightPowerOf(servant)));
+  fill(panel, "Text_fightPower_N", std::to_string(Strength::powerOf(servant)));
   fill(panel, "Text_experience_N",
        std::to_string(static_cast<int>(growth.exp)) + "/" + std::to_string(static_cast<int>(growth.needed)));
-  fill(panel, "Image_classLevel", Servants::gradePlate(servant));
+  fill(panel, "Image_classLevel", IconPath::gradePlate(Servants::gradeOf(servant)));
   fill(panel, "Text_classLevel_N", Servants::gradeOf(servant).text("tier"));
   fill(panel, "Text_rebornLevel_N", std::to_string(servant.whole("reborn")));
-  fill(panel, "Image_breakthroughLevel", Servants::breakthroughNumeral(servant));
+  fill(panel, "Image_breakthroughLevel", IconPath::breakthroughNumeral(servant.whole("breakthrough")));
   for (int slot = 1; slot <= Equipment::slots; ++slot)
     showSlot(map.at("ProjectNode_item_0" + std::to_string(slot)), servant, slot);
 
   const bool complete = Equipment::complete(servant);
   map.at("Button_upgradeClass").setVisible(complete);
   map.at("Button_oneKey").setVisible(!complete);
-  map.at("Button_upgradeClass").onTap([&servant] { Equipment::advance(servant); });
+  map.at("Button_upgradeClass").onTap([&servant] {
+    const Record before = servant;
+    if (Equipment::advance(servant)) showAdvance(before, servant);
+  });
   map.at("Button_oneKey").onTap([&servant] {
     if (!Equipment::wearAll(servant)) MoveMessage::show(Language::text("hero", "nothingToWear"));
   });

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Lets a servant that has come to its highest star begin anew, stronger than before.
 class RebirthLayer : public ScreenLayer {

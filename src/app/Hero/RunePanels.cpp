@@ -1,16 +1,16 @@
 #include <algorithm>
 
-#include "app/ConfigData.h"
 #include "app/Hero/ServantPanels.h"
-#include "app/Hero/Servants.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
 #include "engine/nodes/Armature.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -56,7 +56,6 @@ void grow(Record& servant, int rune, int gem) {
   servant.set(level(rune), now);
   servant.set(growth(rune), std::min(gained, growthNeeded(now)));
   if (now > before) servant.set("risen_rune", rune);
-  KqEventCenter::raise(KqEvent::Servants);
 }
 
 void showGem(Node& icon, Record& servant, int gem) {
@@ -101,10 +100,7 @@ void showRunes(Node& panel, Record& servant) {
     fill(panel, label + "_fenzi", std::to_string(servant.whole(level(rune))));
     fill(panel, label + "_fenmu", std::to_string(capOf(servant, rune)));
     map.at("Image_select_" + place).setVisible(rune == chosenRune(servant));
-    auto choose = [&servant, rune] {
-      servant.set("chosen_rune", rune);
-      KqEventCenter::raise(KqEvent::Servants);
-    };
+    auto choose = [&servant, rune] { servant.set("chosen_rune", rune); };
     map.at("Image_fuwenIcon_" + place).onTap(choose);
     if (rune != big) map.at("Image_frame_" + place).onTap(choose);
 

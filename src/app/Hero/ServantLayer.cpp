@@ -3,10 +3,10 @@
 #include <map>
 
 #include "app/Hero/ServantPanels.h"
-#include "app/Hero/Servants.h"
 #include "app/Hero/Treasures.h"
-#include "app/RoleData.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -47,15 +47,12 @@ ServantLayer::ServantLayer(const std::string& about)
   uimap.at("Button_BJrefine").onTap([this] { show("ProjectNode_baoju", "ProjectNode_baoju_refine"); });
   for (const char* panel : {"ProjectNode_baoju_strengthen", "ProjectNode_baoju_refine"})
     nodeAt(*uimap.root, std::string(panel) + ".Button_X")->onTap([this] { show("ProjectNode_baoju", info); });
-  follow(KqEvent::Servants, [this] { refresh(); });
-  follow(KqEvent::Items, [this] { refresh(); });
   show(card, info);
+  follow([this] { refresh(); });
 }
 
 void ServantLayer::turn(int by) {
-  const std::vector<Record>& all = RoleData::get().servants;
-  size_t place = static_cast<size_t>(Servants::find(id_) - all.data());
-  id_ = all[(place + all.size() + static_cast<size_t>(by)) % all.size()].whole("id");
+  id_ = RoleData::get().servants.neighbour(id_, by);
   bool treasure = left_ == "ProjectNode_baoju" && !Servants::find(id_)->has("treasure");
   treasure ? show(card, info) : refresh();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Looks at one servant of the player and raises it. A panel on each side shows what the tabs and buttons ask
 // for.

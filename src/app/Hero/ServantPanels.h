@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/Record.h"
 #include "engine/Node.h"
+#include "game/Record.h"
 
 // The panels of the servants' window. Each shows one side of a servant and raises it; whatever it changes, it
 // raises the event for servants, after which the window shows its panels anew.

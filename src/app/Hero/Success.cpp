@@ -1,12 +1,14 @@
 #include "app/Hero/Success.h"
 
-#include "app/ConfigData.h"
-#include "app/Hero/Servants.h"
-#include "app/Hero/Skills.h"
-#include "app/Language.h"
-#include "app/ScreenLayer.h"
-#include "app/Windows.h"
+#include "app/shared/IconPath.h"
+#include "app/shared/ScreenLayer.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Panel.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/Servants.h"
+#include "game/Skills.h"
+#include "game/Strength.h"
 
 namespace {
 
@@ -26,9 +28,9 @@ std::string digits(int number) {
 std::shared_ptr<ScreenLayer> makePopup(const std::string& layout, const Record& before, const Record& after) {
   auto popup = std::make_shared<ScreenLayer>(layout);
   Node& root = *popup->uimap.root;
-  showFigure(popup->uimap.at("Node_heroArmature"), after.whole("id"), figureHeight);
-  fill(root, "Text_fightPower_before", digits(Servants::fightPowerOf(before)));
-  fill(root, "Text_fightPower_after", digits(Servants::fightPowerOf(after)));
+  showFigure(popup->uimap.at("Node_heroArmature"), Servants::lookOf(after.whole("id")), figureHeight);
+  fill(root, "Text_fightPower_before", digits(Strength::powerOf(before)));
+  fill(root, "Text_fightPower_after", digits(Strength::powerOf(after)));
   auto* shade = root.make<Panel>();  // the popup's own plates let much through
   shade->setDrawingOrder(-1);
   shade->setAnchor({0.5f, 0.5f});
@@ -43,8 +45,8 @@ std::shared_ptr<ScreenLayer> makePopup(const std::string& layout, const Record& 
 }
 
 void showGrades(Node& root, const Record& before, const Record& after) {
-  fill(root, "Image_classLevel_old", Servants::gradePlate(before));
-  fill(root, "Image_classLevel_current", Servants::gradePlate(after));
+  fill(root, "Image_classLevel_old", IconPath::gradePlate(Servants::gradeOf(before)));
+  fill(root, "Image_classLevel_current", IconPath::gradePlate(Servants::gradeOf(after)));
   fill(root, "Text_class_before", Servants::gradeOf(before).text("tier"));
   fill(root, "Text_class_after", Servants::gradeOf(after).text("tier"));
 }
@@ -64,22 +66,22 @@ void showAdvance(const Record& before, const Record& after) {
                            "Text_class_after", "Image_baseMap_06_0", "Text_02"})
     popup->uimap.at(part).setVisible(advanced);
   popup->uimap.at("Node_breakthrough").setVisible(!advanced);
-  fill(root, "Image_breakthroughLevel_before", Servants::breakthroughNumeral(before));
-  fill(root, "Image_breakthroughLevel_after", Servants::breakthroughNumeral(after));
+  fill(root, "Image_breakthroughLevel_before", IconPath::breakthroughNumeral(before.whole("breakthrough")));
+  fill(root, "Image_breakthroughLevel_after", IconPath::breakthroughNumeral(after.whole("breakthrough")));
 
-  Servants::Attributes from = Servants::attributesOf(before), to = Servants::attributesOf(after);
-  for (size_t i = 0; i < to.size(); ++i) {
+  const Attributes from = Strength::sum(Strength::of(before)), to = Strength::sum(Strength::of(after));
+  for (size_t i = 0; i < Strength::shown.size(); ++i) {
     std::string label = "Text_attribute_0" + digits(static_cast<int>(i) + 1);
     fill(root, label, Language::text("hero", "attribute" + digits(static_cast<int>(i) + 1)));
-    fill(root, label + "_before", digits(from[i]));
-    fill(root, label + "_after", digits(to[i]));
+    fill(root, label + "_before", digits(from[Strength::shown[i]]));
+    fill(root, label + "_after", digits(to[Strength::shown[i]]));
   }
 
   int skill = Skills::opened(before, after);
   for (const char* part : skillParts) popup->uimap.at(part).setVisible(skill > 0);
   if (skill) {
-    const Record& row = Skills::row(after, skill);
-    fill(root, "Image_skillIcon", Skills::icon(after.whole("id"), skill));
+    const Record& row = Skills::row(after.whole("id"), skill);
+    showSkill(popup->uimap.at("Image_skillIcon"), after.whole("id"), skill);
     fill(root, "Text_skillName", row.text("name"));
     fill(root, "Text_skillIllustrate", row.text("text"));
   }

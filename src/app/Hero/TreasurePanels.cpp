@@ -1,15 +1,15 @@
-#include "app/ConfigData.h"
 #include "app/Hero/ServantPanels.h"
-#include "app/Hero/Servants.h"
 #include "app/Hero/Treasures.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -28,21 +28,18 @@ void strengthen(Record& servant, Reward price) {
   if (level >= servant.whole("level")) return MoveMessage::show(Language::text("hero", "treasureCapped"));
   if (!pay({price})) return;
   servant.set("strengthen", level + 1);
-  KqEventCenter::raise(KqEvent::Servants);
 }
 
 }  // namespace
 
 void showTreasure(Node& panel, Record& servant) {
-  const Record& treasure = ConfigData::get("st_item", Treasures::of(servant.whole("id")));
+  const Record& treasure = ConfigData::get("st_item", Servants::treasureOf(servant.whole("id")));
   fill(panel, "Image_BJicon", treasure.text("icon"));
   nodeAt(panel, "Image_BJicon")->onTap([&servant] { Treasures::describe(servant); });
   fill(panel, "Text_name", treasure.text("name"));
   fill(panel, "Text_tip_number_N", "+" + std::to_string(servant.whole("strengthen")) + "%");
-  fill(panel, "Text_strengthenLevel_N",
-       Language::text("hero", "strengthened", {std::to_string(servant.whole("strengthen"))}));
-  fill(panel, "Text_refineLevel_N",
-       Language::text("hero", "refined", {std::to_string(servant.whole("refine"))}));
+  fill(panel, "Text_strengthenLevel_N", std::to_string(servant.whole("strengthen")));
+  fill(panel, "Text_refineLevel_N", std::to_string(servant.whole("refine")));
 }
 
 void showStrengthening(Node& panel, Record& servant) {
@@ -95,6 +92,5 @@ void showRefining(Node& panel, Record& servant) {
   nodeAt(panel, "Button_refine")->onTap([&servant, level, price] {
     if (!pay(price)) return;
     servant.set("refine", level + 1);
-    KqEventCenter::raise(KqEvent::Servants);
   });
 }

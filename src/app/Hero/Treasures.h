@@ -2,13 +2,11 @@
 
 #include <string>
 
-#include "app/Record.h"
 #include "engine/Node.h"
+#include "game/Record.h"
 
 // The treasure that some servants have of their own.
 namespace Treasures {
-
-int of(int servant);  // its item; 0 when there is none
 
 // Fills the three lines of what a level brings, as "物理攻击+260". `lines` is their name up to the number.
 void showGains(Node& panel, const std::string& lines, const std::string& first, int gain, const char* unit);

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "app/Hero/Servants.h"
-#include "app/Hero/Skills.h"
-#include "app/Hero/welcome.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "app/shared/speak.h"
+#include "app/shared/welcome.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
+#include "game/Skills.h"
 
 namespace {
 
@@ -26,10 +27,11 @@ UncalledLayer::UncalledLayer(const std::string& about)
   fill(root, "Text_name", itemRecord(id).text("name"));
   fill(root, "Text_illustrate_N", itemRecord(id).text("text"));
   for (int skill = 1; skill <= Skills::count; ++skill)
-    fill(root, "Image_skill_0" + std::to_string(skill), Skills::icon(id, skill));
+    showSkill(uimap.at("Image_skill_0" + std::to_string(skill)), id, skill);
   fill(root, "LoadingBar", std::to_string(std::min(100, 100 * owned / needed)));
   fill(root, "Text_starUpgrade_fenzi", std::to_string(owned));
   fill(root, "Text_starUpgrade_fenmu", std::to_string(needed));
+  uimap.at("Button_trumpet").onTap([id] { speak(id); });
   uimap.at("Button_call").setVisible(owned >= needed);
   uimap.at("Button_getFragment").setVisible(owned < needed);
   uimap.at("Button_call").onTap([this, id, fragment, needed] { summon(id, fragment, needed); });

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Introduces a servant that the player has not summoned yet, and summons it once its fragments are complete.
 class UncalledLayer : public ScreenLayer {

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "app/growText.h"
+#include "app/shared/growText.h"
 
 AgreementLayer::AgreementLayer(std::function<void(bool)> answer)
     : ScreenLayer("GeneralUIall/GenaralUIView_agreement"), answer_(std::move(answer)) {

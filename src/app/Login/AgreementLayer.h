@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The end-user agreement. Leaving it without an answer refuses.
 class AgreementLayer : public ScreenLayer {

@@ -1,7 +1,7 @@
 #include "app/Login/ConnectLayer.h"
 
 #include "app/KQutil.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "app/UILayer.h"
+#include "app/shared/UILayer.h"
 
 // Lies over everything while the game server is out of reach.
 class ConnectLayer : public UILayer {

@@ -1,12 +1,12 @@
 #include "app/Login/EnterLayer.h"
 
-#include "app/Language.h"
 #include "app/Login/SelectServerLayer.h"
 #include "app/Login/Servers.h"
-#include "app/MoveMessage.h"
 #include "app/MyApp.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Label.h"
+#include "game/Language.h"
 
 EnterLayer::EnterLayer() : LoginScreen("LoginUIall/LoginUIView_enter") {
   show(Servers::suggested());

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/Login/LoginScreen.h"
-#include "app/Record.h"
+#include "game/Record.h"
 
 // Shows the server that the player is about to enter.
 class EnterLayer : public LoginScreen {

@@ -2,7 +2,7 @@
 
 #include "app/Login/ConnectLayer.h"
 #include "app/MyApp.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 
 void GameConnection::open(const std::string& host, std::uint16_t port) {
   inside_ = false;

@@ -1,7 +1,7 @@
 #include "app/Login/HealthGameLayer.h"
 
 #include "app/KQutil.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/Motion.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/UILayer.h"
+#include "app/shared/UILayer.h"
 
 // The healthy-gaming advisory over everything else. It fades after some seconds or at a tap.
 class HealthGameLayer : public UILayer {

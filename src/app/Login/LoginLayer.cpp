@@ -1,12 +1,12 @@
 #include "app/Login/LoginLayer.h"
 
-#include "app/Language.h"
 #include "app/Login/AgreementLayer.h"
-#include "app/MoveMessage.h"
 #include "app/MyApp.h"
-#include "app/Settings.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Settings.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/TextInput.h"
+#include "game/Language.h"
 
 LoginLayer::LoginLayer() : LoginScreen("LoginUIall/LoginUIView") {
   auto& password = uimap.at<TextInput>("TextField_passwordInput");

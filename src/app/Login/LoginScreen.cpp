@@ -1,7 +1,7 @@
 #include "app/Login/LoginScreen.h"
 
 #include "app/KQutil.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 
 LoginScreen::LoginScreen(const std::string& path) {
   setDrawingOrder(OrderWindow - 1);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/UILayer.h"
+#include "app/shared/UILayer.h"
 
 // A step of the way in: its layout over the login background. One step takes the place of the other; popups
 // and the health advisory lie over them.

@@ -1,12 +1,13 @@
 #include "app/Login/ReadAhead.h"
 
-#include "app/ConfigData.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/Clock.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Painter.h"
+#include "engine/Resources.h"
 #include "engine/Stage.h"
+#include "game/ConfigData.h"
 
 namespace {
 
@@ -30,6 +31,7 @@ void readPictures(const NodePtr& node) {
   DrawList nowhere;
   painter.begin(nowhere, Stage::get().size());
   node->draw(painter, {}, {});
+  Resources::get().images.load(nowhere, 0);
 }
 
 void forEachNode(const NodePtr& node, const std::function<void(const NodePtr&)>& call) {
@@ -40,7 +42,10 @@ void forEachNode(const NodePtr& node, const std::function<void(const NodePtr&)>&
 }  // namespace
 
 ReadAhead::ReadAhead() {
-  for (const std::string& path : layoutPaths()) jobs_.push_back([path] { readLayout(path); });
+  for (const std::string& path : layoutPaths()) {
+    if (!path.starts_with("exports/") && !path.starts_with("test/"))  // no player opens those
+      jobs_.push_back([path] { readLayout(path); });
+  }
   for (const char* table : {"st_item", "st_servant", "servers"}) {
     jobs_.push_back([table] { ConfigData::table(table); });
   }
@@ -52,10 +57,14 @@ ReadAhead::ReadAhead() {
 }
 
 void ReadAhead::work(double seconds) {
+  Images& images = Resources::get().images;
+  if (images.makeRoom()) return;  // long enough for one frame
   const double end = Clock::now() + seconds;
   while (next_ < jobs_.size() && Clock::now() < end) jobs_[next_++]();
+  images.load({}, end);
+  ready_ = next_ == jobs_.size() && !images.loading();
 }
 
 float ReadAhead::done() const {
-  return static_cast<float>(next_) / static_cast<float>(jobs_.size());
+  return ready_ ? 1 : static_cast<float>(next_) / static_cast<float>(jobs_.size() + 1);
 }

@@ -1,12 +1,12 @@
 #include "app/Login/SelectServerLayer.h"
 
 #include "app/KQutil.h"
-#include "app/Language.h"
 #include "app/Login/Servers.h"
-#include "app/MoveMessage.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
+#include "game/Language.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <functional>
 #include <vector>
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
 // The choice among the game servers, which stand in areas of ten; the recommended ones come first.
 class SelectServerLayer : public ScreenLayer {

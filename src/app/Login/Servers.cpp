@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/Settings.h"
+#include "app/shared/Settings.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
 #include "info.h"
 
 std::vector<Record> Servers::all() {

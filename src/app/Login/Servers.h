@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/Record.h"
+#include "game/Record.h"
 
 // The game servers of "servers.xml". Each has an `id`, its number; a `name`; a `state`: free, crowd, full or
 // maintain; `recommended` where new players are welcome; and a `host` and `port` where one is to be

@@ -2,21 +2,20 @@
 
 #include <cmath>
 
-#include "app/CleanButton.h"
-#include "app/Language.h"
-#include "app/Windows.h"
+#include "app/Login/CleanButton.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Meters.h"
+#include "game/Language.h"
 
 namespace {
 
-constexpr double slice = 0.008;  // seconds of a frame
+constexpr double slice = 0.005;  // seconds of a frame
 
 }  // namespace
 
 UpdateLayer::UpdateLayer() : LoginScreen("LoginUIall/LoginUIView_update") {
   uimap.at("Button_update").setVisible(false);  // it begins by itself
-  uimap.at<Label>("Text_process").setOutline({60, 30, 0}, 2);  // it lies half on the bright bar
   wireCleanButton(uimap);
   animate([this](float) { return read(); });
 }

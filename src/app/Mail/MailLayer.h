@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The mailbox.
 class MailLayer : public ScreenLayer {
@@ -8,5 +8,5 @@ class MailLayer : public ScreenLayer {
   MailLayer();
 
  private:
-  void showMarks();
+  void showMails();
 };

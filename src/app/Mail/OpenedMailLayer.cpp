@@ -3,28 +3,32 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "app/ConfigData.h"
-#include "app/Mail/Mails.h"
-#include "app/Pieces.h"
+#include "app/shared/Pieces.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/Mails.h"
 
 namespace {
 
 constexpr float margin = 9, iconScale = 0.7f, iconStep = 88, iconRoom = 96;
 
+Record mailOf(int id) {
+  const Record* mail = Mails::all().find(id);
+  return mail ? *mail : Record();
+}
+
 }  // namespace
 
 OpenedMailLayer::OpenedMailLayer(const std::string& id)
-    : ScreenLayer("GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open"),
-      mail_(ConfigData::get("mails", std::atoi(id.c_str()))) {
+    : ScreenLayer("GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open"), id_(std::atoi(id.c_str())) {
+  const Record mail = mailOf(id_);
   auto& view = uimap.at<ScrollView>("ScrollView");
   auto& text = uimap.at<Label>("Text_content_N");
-  text.setText(mail_.text("text"));
+  text.setText(mail.text("text"));
   text.setSize({view.inner().width - 2 * margin, 0});
   float height = text.growToText();
 
-  std::vector<Reward> rewards = rewardsOf(mail_);
+  std::vector<Reward> rewards = rewardsOf(mail);
   float foot = rewards.empty() ? 0 : iconRoom;
   view.setInner({view.inner().width, std::max(view.size().height, height + foot + 3 * margin)});
   Node& line = uimap.at("Image_line");
@@ -35,16 +39,13 @@ OpenedMailLayer::OpenedMailLayer(const std::string& id)
     icon->setScale(iconScale);
     icon->setPosition({margin + iconStep * (static_cast<float>(i) + 0.5f), foot / 2});
   }
-  uimap.at("Button_get").onTap([this] {
-    giveRewards(Mails::claim(mail_));
-    showButtons();
-  });
-  showButtons();
-  Mails::read(mail_);
+  uimap.at("Button_get").onTap([this] { Mails::claim(id_); });
+  Mails::read(id_);
+  follow([this] { showButtons(); });
 }
 
 void OpenedMailLayer::showButtons() {
-  bool waits = Mails::rewardWaits(mail_);
+  bool waits = Mails::rewardWaits(mailOf(id_));
   uimap.at("Button_get").setVisible(waits);
   uimap.at("Button_close").setVisible(!waits);
 }

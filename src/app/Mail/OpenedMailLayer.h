@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // One mail: its text, and below a line what it holds.
 class OpenedMailLayer : public ScreenLayer {
@@ -12,5 +12,5 @@ class OpenedMailLayer : public ScreenLayer {
  private:
   void showButtons();
 
-  const Record& mail_;
+  const int id_;
 };

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "app/KQutil.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/Task/Tasks.h"
+#include "app/shared/Pieces.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
+#include "game/RoleData.h"
+#include "game/Tasks.h"
 
 namespace {
 
@@ -32,11 +32,10 @@ int bossBattleLeft(const ServerTime::Date& date) {
 MainLayer::MainLayer() : ScreenLayer("MainUIView") {
   // Over the feature menu's base, which reaches below them.
   for (const char* entrance : {"Node_holeButton", "Node_invadeEnter"}) uimap.at(entrance).setDrawingOrder(1);
-  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::Level, KqEvent::VIPLevel})
-    follow(event, [this] { showPlayer(); });
-  follow(KqEvent::Task, [this] { showTaskMark(); });
-  showPlayer();
-  showTaskMark();
+  follow([this] {
+    showPlayer();
+    showTaskMark();
+  });
   followClock();
 }
 
@@ -52,9 +51,9 @@ void MainLayer::onExit() {
 
 // The dial shares the handbook's spot, but only the handbook keeps to the display's edge.
 void MainLayer::place() {
-  ScreenLayer::place();
-  // The scenery is as wide as the canvas; it grows on wider displays.
+  // The scenery grows as a whole, so that its lights stay where they are in the picture.
   uimap.at("Node_bg").setScale(std::max(1.0f, Stage::get().size().width / canvas.width));
+  ScreenLayer::place();
   Node& dial = uimap.at("Button_dial");
   dial.setPosition({uimap.at("Button_newHandBook").position().x, dial.position().y});
 }
@@ -63,7 +62,7 @@ void MainLayer::showPlayer() {
   const Record& player = RoleData::get().player_info;
   uimap.at<Picture>("Image_master").setImage(headPicture(player.whole("icon_id"), "lihui"));
   uimap.at<Picture>("Image_playerHeadIcon").setImage(headPicture(player.whole("icon_id")));
-  uimap.at<Label>("Text_playerName_N").setText(player.text("name"));
+  writeName(*uimap.root, "Text_playerName_N", player.text("name"));
   uimap.at<Label>("Text_playerLevel_N").setText("Lv:" + player.text("level"));
   uimap.at<Label>("Text_vipLayer_N").setText(player.text("vip"));
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
-#include "app/ServerTime.h"
+#include "app/shared/ScreenLayer.h"
 #include "engine/Scheduler.h"
+#include "game/ServerTime.h"
 
 // The main city, to which the player returns between features.
 class MainLayer : public ScreenLayer {

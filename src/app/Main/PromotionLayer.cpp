@@ -1,8 +1,8 @@
 #include "app/Main/PromotionLayer.h"
 
-#include "app/Language.h"
-#include "app/ServerTime.h"
 #include "engine/nodes/Label.h"
+#include "game/Language.h"
+#include "game/ServerTime.h"
 
 PromotionLayer::PromotionLayer() : ScreenLayer("GeneralUIall/GeneralUIView_tip_main") {
   showTime();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 #include "engine/Scheduler.h"
 
 // The offer of the day, with the time left for it.

@@ -3,16 +3,17 @@
 #include <cstdlib>
 #include <iterator>
 
-#include "app/ConfigData.h"
-#include "app/Hero/Servants.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
 #include "app/Master/MasterPanels.h"
-#include "app/Master/Masters.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "app/shared/speak.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/Masters.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -23,9 +24,7 @@ constexpr Colour absentShade = {120, 120, 130};
 MasterLayer::MasterLayer(const std::string& master) : ScreenLayer("MasterUIall/MasterUIView") {
   uimap.at("Button_left").onTap([this] { step(-1); });
   uimap.at("Button_right").onTap([this] { step(1); });
-  uimap.at("Button_trumpet").onTap([this] {
-    MoveMessage::show(Masters::row(master_->whole("id")).text("voice"));
-  });
+  uimap.at("Button_trumpet").onTap([this] { speak(master_->whole("id")); });
   uimap.at("Button_upgradeStar").onTap([this] { raiseStar(); });
   uimap.at("Button_getFragment").onTap([this] {
     openWindow("ItemEarn " + std::to_string(Servants::fragmentOf(master_->whole("id"))));
@@ -68,9 +67,8 @@ void MasterLayer::raiseStar() {
   } else {
     absent_.set("level", 1);
     absent_.set("stars", 1);
-    RoleData::get().masters.push_back(absent_);
+    RoleData::get().masters.add(absent_);
     MoveMessage::show(Language::text("master", "joined", {name}));
   }
-  KqEventCenter::raise(KqEvent::Servants);
   show(id);
 }

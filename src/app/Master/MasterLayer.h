@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // One of the masters: affinities, skill, curses and outfit.
 class MasterLayer : public ScreenLayer {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/Record.h"
 #include "engine/Node.h"
+#include "game/Record.h"
 
 // What the tabs of the master screen show and do. `master` is the player's own, or one without stars.
 

@@ -1,10 +1,10 @@
 #include "app/PayUI/FirstPayUIlayer.h"
 
-#include "app/Pieces.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Panel.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The gift for a player's first recharge: leads to the offers, or hands the gift out once one is bought.
 class FirstPayUIlayer : public ScreenLayer {

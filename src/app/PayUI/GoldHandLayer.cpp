@@ -2,14 +2,15 @@
 
 #include <random>
 
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/PayUI/Vip.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/growList.h"
 #include "fight/Random.h"
+#include "game/Items.h"
+#include "game/Language.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/Vip.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ void GoldHandLayer::use(int times) {
     MoveMessage::show(Language::text("pay", "noUses"));
     return;
   }
-  if (!RoleData::get().change("diamond", -cost * times)) return Shortage::show("diamond");
+  if (!pay({{Items::diamond, cost * times}})) return;
   used += times;
   static Random random{std::random_device{}()};
   int won = 0;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Turns diamonds into gold, now and then into a multiple of it.
 class GoldHandLayer : public ScreenLayer {

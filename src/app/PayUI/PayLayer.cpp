@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "app/Alert.h"
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/PayUI/Vip.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
-#include "app/growList.h"
-#include "app/taken.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Vip.h"
+#include "game/taken.h"
 
 namespace {
 
@@ -48,8 +48,7 @@ PayLayer::PayLayer()
   side.onTap(turn);
   turn();
 
-  follow(KqEvent::Currency, [this] { showProgress(); });
-  showProgress();
+  follow([this] { showProgress(); });
   showOffers();
   showPrivileges(vipLevel());
 }
@@ -96,7 +95,7 @@ void PayLayer::buy(Node& row, const Record& offer) {
               Language::text("pay", "confirm", {offer.text("price"), std::to_string(diamonds + bonus)}),
               Alert::TYPE_YES_NO, [&row, &offer, diamonds, bonus](bool yes) {
                 if (!yes) return;
-                ++taken("st_offer", offer.whole("id"));
+                take("st_offer", offer.whole("id"));
                 showSold(row, offer);
                 recharge(diamonds, bonus);
               });

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Recharge: the offers, and on the panel's other side what each VIP level grants.
 class PayLayer : public ScreenLayer {

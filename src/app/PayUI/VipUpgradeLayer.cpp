@@ -1,7 +1,7 @@
 #include "app/PayUI/VipUpgradeLayer.h"
 
-#include "app/Language.h"
-#include "app/PayUI/Vip.h"
+#include "game/Language.h"
+#include "game/Vip.h"
 
 VipUpgradeLayer::VipUpgradeLayer() : ScreenLayer("PayUIall/PayUIView_vipUpgrade") {
   const Record& grants = vip();

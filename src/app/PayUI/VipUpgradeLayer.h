@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Tells of the VIP level that the player has reached.
 class VipUpgradeLayer : public ScreenLayer {

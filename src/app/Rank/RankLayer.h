@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The rankings: one list of players, or of their guilds, for each of the tabs.
 class RankLayer : public ScreenLayer {

@@ -2,15 +2,16 @@
 
 #include <random>
 
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
-#include "app/words.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
 #include "engine/nodes/TextInput.h"
 #include "fight/Random.h"
+#include "game/Items.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/words.h"
 
 namespace {
 
@@ -22,11 +23,6 @@ std::string anyOf(const std::string& names) {
 
 std::string randomName() {
   return anyOf(Language::text("roleui", "surnames")) + anyOf(Language::text("roleui", "givenNames"));
-}
-
-std::string trimmed(const std::string& text) {
-  size_t from = text.find_first_not_of(' ');
-  return from == std::string::npos ? "" : text.substr(from, text.find_last_not_of(' ') - from + 1);
 }
 
 }  // namespace
@@ -42,9 +38,8 @@ void ChangeNameLayer::confirm(int price) {
   RoleData& data = RoleData::get();
   if (name.empty()) return MoveMessage::show(Language::text("roleui", "nameMissing"));
   if (name == data.player_info.text("name")) return MoveMessage::show(Language::text("roleui", "nameSame"));
-  if (!data.change("diamond", -price)) return Shortage::show("diamond");
+  if (!pay({{Items::diamond, price}})) return;
   data.player_info.set("name", name);
-  KqEventCenter::raise(KqEvent::ChangeName);
   MoveMessage::show(Language::text("roleui", "named", {name}));
   close();
 }

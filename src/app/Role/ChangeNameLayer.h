@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Gives the player a new name for diamonds.
 class ChangeNameLayer : public ScreenLayer {

@@ -1,7 +1,7 @@
 #include "app/Role/GiftLayer.h"
 
-#include "app/Role/exchangeGift.h"
 #include "engine/nodes/TextInput.h"
+#include "game/exchangeGift.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 class TextInput;
 

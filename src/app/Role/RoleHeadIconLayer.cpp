@@ -1,13 +1,13 @@
 #include "app/Role/RoleHeadIconLayer.h"
 
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/growList.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/growList.h"
+#include "game/KqEventCenter.h"
+#include "game/RoleData.h"
 
 RoleHeadIconLayer::RoleHeadIconLayer() : ScreenLayer("RoleUIall/RoleUIView_changeHeadIcon") {
-  const std::vector<Record>& masters = RoleData::get().masters;
+  const Records& masters = RoleData::get().masters;
   growList(uimap.at<ScrollView>("ScrollView"), "HeadUIall/HeadUI", masters.size(), 0,
            [&](Node& row, size_t i) {
              const std::string& icon = masters[i].text("id");
@@ -27,6 +27,5 @@ void RoleHeadIconLayer::choose(const std::string& icon) {
 
 void RoleHeadIconLayer::confirm() {
   RoleData::get().player_info.set("icon_id", chosen_);
-  KqEventCenter::raise(KqEvent::ChangeHeadIcon);
   close();
 }

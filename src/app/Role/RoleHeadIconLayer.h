@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Lets the player choose a master whose portrait stands for the account.
 class RoleHeadIconLayer : public ScreenLayer {

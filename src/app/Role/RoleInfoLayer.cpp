@@ -1,22 +1,22 @@
 #include "app/Role/RoleInfoLayer.h"
 
-#include "app/Alert.h"
-#include "app/ConfigData.h"
-#include "app/Growth.h"
-#include "app/Guild/DyGuild.h"
-#include "app/IconPath.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
 #include "app/MyApp.h"
-#include "app/RoleData.h"
-#include "app/SDKCenter.h"
-#include "app/Windows.h"
 #include "app/public/GlobalHelper.h"
+#include "app/shared/Alert.h"
+#include "app/shared/IconPath.h"
+#include "app/shared/SDKCenter.h"
+#include "app/shared/Windows.h"
 #include "engine/Log.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Mask.h"
 #include "engine/nodes/Meters.h"
 #include "engine/nodes/Picture.h"
+#include "game/ConfigData.h"
+#include "game/DyGuild.h"
+#include "game/Growth.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -43,9 +43,19 @@ RoleInfoLayer::RoleInfoLayer() : ScreenLayer("RoleUIall/RoleUIView") {
   uimap.at("Button_changeAccount").onTap(askToChangeAccount);
   uimap.at("Button_invite").setVisible(isSwitchedOn("KQ_SHOW_INVITE_FACEBOOK"));
   uimap.at("Button_invite").onTap(SDKCenter::inviteFriends);
-  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel})
-    follow(event, [this] { updateContent(); });
   updateContent();
+}
+
+void RoleInfoLayer::onEnter() {
+  ScreenLayer::onEnter();
+  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel})
+    KqEventCenter::RegisterEvent(event, this, [this] { updateContent(); });
+}
+
+void RoleInfoLayer::onExit() {
+  ScreenLayer::onExit();
+  for (KqEvent event : {KqEvent::ChangeName, KqEvent::ChangeHeadIcon, KqEvent::VIPLevel})
+    KqEventCenter::RemoveEvent(event, this);
 }
 
 void RoleInfoLayer::place() {
@@ -76,7 +86,7 @@ void RoleInfoLayer::clipPortrait() {
 
 void RoleInfoLayer::updateContent() {
   const Record& player = RoleData::get().player_info;
-  uimap.at<Label>("Text_RoleName").setText(player.text("name"));
+  writeName(*uimap.root, "Text_RoleName", player.text("name"));
   uimap.at<Label>("Text_RoleLevel").setText(player.text("level"));
   uimap.at<AtlasLabel>("AtlasLabel_vipLevel").setText(player.text("vip"));
   if (player.number("charge") > 0) uimap.at("Button_pay").setVisible(false);
@@ -88,5 +98,5 @@ void RoleInfoLayer::updateContent() {
 
   uimap.at<Label>("Text_ID").setText(player.text("player_id"));
   uimap.at<Picture>("Image_lihui").setImage(IconPath::masterBigIcon(player.whole("icon_id")));
-  uimap.at<Label>("Text_associationName").setText(DyGuild::get().guild_info.text("name"));
+  writeName(*uimap.root, "Text_associationName", DyGuild::get().guild_info.text("name"));
 }

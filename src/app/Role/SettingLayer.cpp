@@ -1,9 +1,8 @@
 #include "app/Role/SettingLayer.h"
 
-#include "app/Pieces.h"
-#include "app/Settings.h"
-#include "app/makeRoom.h"
 #include "app/public/GlobalHelper.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Settings.h"
 
 namespace {
 
@@ -29,7 +28,6 @@ void SettingLayer::wireSwitch(const char* node, const std::string& setting,
                               void (*show)(Button& button, bool on)) {
   auto* button = dynamic_cast<Button*>(nodeAt(*uimap.root, node));
   if (!button) return;
-  if (auto* name = dynamic_cast<Label*>(button->parent()->child("Text_name"))) centreLine(*name);
   show(*button, Settings::isOn(setting));
   button->onTap([button, setting, show] {
     bool on = !Settings::isOn(setting);

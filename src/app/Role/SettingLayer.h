@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 #include "engine/nodes/Button.h"
 
 // The settings of the device. Each row has a button that switches one of them on or off.

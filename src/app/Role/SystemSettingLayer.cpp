@@ -1,6 +1,6 @@
 #include "app/Role/SystemSettingLayer.h"
 
-#include "app/Language.h"
+#include "game/Language.h"
 
 namespace {
 

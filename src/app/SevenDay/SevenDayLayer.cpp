@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "app/Activity/fillGoals.h"
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/countDown.h"
-#include "app/taken.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/countDown.h"
+#include "app/shared/fillGoals.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/taken.h"
 
 namespace {
 
@@ -68,10 +68,9 @@ SevenDayLayer::SevenDayLayer() : ScreenLayer("SevenDayUIall/SevenDayUIView") {
   page.at("Button_buy").onTap([this] { claim(rowOf(offer, day_)); });
   countDown(page.at<Label>("Text_time_N"));
 
-  follow(KqEvent::Currency,
-         fillGoals("SevenDayUIall/SevenDayUIView_masterWay", KQutil::createMap(uimap.at("Node_level"))));
-  follow(KqEvent::Currency, [this] { showDay(day_); });
-  showDay(today());
+  follow(fillGoals("SevenDayUIall/SevenDayUIView_masterWay", KQutil::createMap(uimap.at("Node_level"))));
+  day_ = today();
+  follow([this] { showDay(day_); });
 }
 
 void SevenDayLayer::showDay(int day) {
@@ -131,7 +130,7 @@ void SevenDayLayer::showOffer() {
 
 void SevenDayLayer::claim(const Record& row) {
   if (isTaken(row) || (row.has("price") && !pay({rewardOf(row.text("price"))}))) return;
-  ++taken("st_seven_day", row.whole("id"));
+  take("st_seven_day", row.whole("id"));
   showDay(day_);
   giveRewards(rewardsOf(row));
 }

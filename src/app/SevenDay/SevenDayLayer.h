@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The seven-day event of new players: each day has a reward for coming, one for recharging and an offer at
 // half price; goals of the player's level last all seven days.

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/Language.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
+#include "app/shared/Rewards.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
 
 BuyLayer::BuyLayer(const Record& goods, int currency, int left, std::function<void(int)> bought)
     : ScreenLayer("StoreUIall/StoreUIView_buy"),

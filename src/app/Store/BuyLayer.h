@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Buys one kind of goods a number of times.
 class BuyLayer : public ScreenLayer {

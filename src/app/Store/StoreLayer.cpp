@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <map>
 
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/PayUI/Vip.h"
-#include "app/RoleData.h"
 #include "app/Store/BuyLayer.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Vip.h"
 
 namespace {
 
@@ -84,8 +84,8 @@ StoreLayer::StoreLayer(const std::string& tab) : ScreenLayer("StoreUIall/StoreUI
   });
   fill(*uimap.root, "Image_baseMap_06", itemPicture(refreshItem));
   fill(*uimap.root, "Text_refresh_N", "1");
-  follow(KqEvent::Items, [this] { showOwned(); });
   showStore(first);
+  follow([this] { showOwned(); });
   uimap.at<ScrollView>("ScrollView").scrollTo(uimap.at(stores[first].tab));
 }
 

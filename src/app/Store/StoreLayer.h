@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The ten stores: each has its own currency and sells three kinds of goods.
 class StoreLayer : public ScreenLayer {

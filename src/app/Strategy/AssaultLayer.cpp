@@ -3,33 +3,30 @@
 #include <algorithm>
 #include <ctime>
 
-#include "app/Alert.h"
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
-#include "app/Shortage.h"
-#include "app/Strategy/Attackers.h"
+#include "app/Strategy/attack.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/Attackers.h"
+#include "game/ConfigData.h"
+#include "game/Items.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
+#include "game/Stocks.h"
 
 namespace {
 
 constexpr int mostDiamonds = 5, diamondPrice = 50;
-constexpr int recovery = 3600;   // seconds for a magic diamond
 constexpr int crushLevels = 20;  // below the player's level
 constexpr float cardStep = 288, cardsHigh = -26;
 
 Record& player() {
   return RoleData::get().player_info;
-}
-
-std::time_t& recovers() {
-  static std::time_t next = ServerTime::now() + recovery;
-  return next;
 }
 
 }  // namespace
@@ -38,11 +35,7 @@ AssaultLayer::AssaultLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Assault
   uimap.at("CheckBox_myAttacker").onTap([this] { showTab(false); });
   uimap.at("CheckBox_publishAttacker").onTap([this] { showTab(true); });
   uimap.at("Button_add").onTap([this] { buyDiamond(); });
-  uimap.at("Button_refresh").onTap([this] {
-    std::vector<Record>& all = attackers();
-    std::rotate(all.begin(), all.begin() + !all.empty(), all.end());
-    showCards();
-  });
+  uimap.at("Button_refresh").onTap([this] { showCards(); });
   animate([this, passed = 0.0f](float seconds) mutable {
     if ((passed += seconds) >= 1) {
       passed = 0;
@@ -50,11 +43,14 @@ AssaultLayer::AssaultLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Assault
     }
     return true;
   });
-  showCards();
-  showTab(false);
+  follow([this] {
+    showCards();
+    showTab(published_);
+  });
 }
 
 void AssaultLayer::showTab(bool published) {
+  published_ = published;
   uimap.at<CheckBox>("CheckBox_myAttacker").setSelected(!published);
   uimap.at<CheckBox>("CheckBox_publishAttacker").setSelected(published);
   uimap.at("Node_myAttacker").setVisible(!published);
@@ -68,7 +64,7 @@ void AssaultLayer::showCards() {
   auto& others = uimap.at<ScrollView>("ScrollView");
   own.removeChildren();
   others.removeChildren();
-  for (const Record& attacker : attackers()) {
+  for (const Record& attacker : Attackers::all()) {
     NodePtr card = KQutil::createSceneNode("StrategyUIall/StrategyUIView_Assault_item").root;
     fillCard(*card, attacker);
     (attacker.has("own") ? own : others).add(card);
@@ -105,23 +101,20 @@ void AssaultLayer::fillCard(Node& card, const Record& attacker) {
     card.find(button)->onTap([this, id] { attack(id, false); });
   card.find("Button_roll")->onTap([this, id] { attack(id, true); });
   card.find("Button_case_01_publish")->onTap([this, id] {
-    findAttacker(id)->set("published", 1);
+    Attackers::all().of(id).set("published", 1);
     MoveMessage::show(modeText("published"));
-    showCards();
   });
 }
 
 void AssaultLayer::tick() {
-  if (ServerTime::now() >= recovers()) {
-    player().set("magic_diamonds", std::min(mostDiamonds, player().whole("magic_diamonds") + 1));
-    recovers() = ServerTime::now() + recovery;
-  }
   size_t own = 0, others = 0;
-  for (const Record& attacker : attackers()) {
+  for (const Record& attacker : Attackers::all()) {
     bool mine = attacker.has("own");
     const auto& cards = uimap.at(mine ? "Node_myAttacker" : "ScrollView").children();
-    fill(*cards[mine ? own++ : others++], "Text_remainingTime",
-         modeText("timeLeft", {ServerTime::countdown(secondsLeft(attacker))}));
+    const size_t place = mine ? own++ : others++;
+    if (place < cards.size())  // one that has just come gets its card in the next frame
+      fill(*cards[place], "Text_remainingTime",
+           modeText("timeLeft", {ServerTime::countdown(Attackers::secondsLeft(attacker))}));
   }
   showDiamonds();
 }
@@ -132,7 +125,7 @@ void AssaultLayer::showDiamonds() {
     uimap.at("Image_baseMap_diamond_0" + std::to_string(i)).setVisible(i <= count);
   fill(*uimap.root, "Text_magicDiamondAmount", std::to_string(count) + "/" + std::to_string(mostDiamonds));
   fill(*uimap.root, "Text_currentScore", modeText("score", {player().text("attacker_score")}));
-  int wait = static_cast<int>(recovers() - ServerTime::now());
+  const int wait = Stocks::secondsToNext("magic_diamonds");
   fill(*uimap.root, "Text_nextRecover",
        count < mostDiamonds ? modeText("recovers", {ServerTime::countdown(wait)}) : "-");
 }
@@ -142,21 +135,16 @@ void AssaultLayer::buyDiamond() {
   Alert::show(modeText("buyDiamondTitle"), modeText("buyDiamond", {std::to_string(diamondPrice)}),
               Alert::TYPE_YES_NO, [this](bool yes) {
                 if (!yes) return;
-                if (!RoleData::get().change("diamond", -diamondPrice)) return Shortage::show("diamond");
+                if (!pay({{Items::diamond, diamondPrice}})) return;
                 player().set("magic_diamonds", player().number("magic_diamonds") + 1);
                 showDiamonds();
               });
 }
 
 void AssaultLayer::attack(int id, bool crush) {
-  const Record& attacker = *findAttacker(id);
-  if (secondsLeft(attacker) == 0) return MoveMessage::show(modeText("escaped"));
+  const Record* attacker = Attackers::all().find(id);
+  if (!attacker || Attackers::secondsLeft(*attacker) == 0) return MoveMessage::show(modeText("escaped"));
   if (player().whole("magic_diamonds") == 0) return buyDiamond();
   player().set("magic_diamonds", player().number("magic_diamonds") - 1);
-  auto settled = [this] {
-    showCards();
-    showTab(uimap.at("Node_publishAttacker").visible());
-  };
-  crush ? crushAttacker(id, settled) : fightAttacker(id, settled);
-  showDiamonds();
+  crush ? crushAttacker(id) : fightAttacker(id);
 }

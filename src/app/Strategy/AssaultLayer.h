@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The attackers that stages have drawn out, and those that others have published. Each fight costs a magic
 // diamond.
@@ -16,4 +16,6 @@ class AssaultLayer : public ScreenLayer {
   void tick();
   void buyDiamond();
   void attack(int attacker, bool crush);
+
+  bool published_ = false;  // the tab
 };

@@ -1,11 +1,11 @@
 #include "app/Strategy/BossLayer.h"
 
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
 #include "app/Strategy/modes.h"
+#include "app/shared/MoveMessage.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
 
 namespace {
 

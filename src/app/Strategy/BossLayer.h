@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The bosses of the day in their difficulties. The damage counts, whoever wins.
 class BossLayer : public ScreenLayer {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Who has done how much damage to the invasion's boss.
 class DamageRankLayer : public ScreenLayer {

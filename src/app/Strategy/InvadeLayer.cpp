@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <random>
 
-#include "app/ConfigData.h"
-#include "app/Growth.h"
-#include "app/KqEventCenter.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Armature.h"
+#include "game/ConfigData.h"
+#include "game/Growth.h"
+#include "game/KqEventCenter.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -23,7 +23,6 @@ constexpr double fullLife = 400000;
 constexpr int experience = 1200;
 constexpr int othersBest = 76;    // points
 constexpr float throwing = 1.2f;  // seconds
-constexpr float margin = 12;
 constexpr float memberStep = 96;  // from row to row
 
 Record& player() {
@@ -43,23 +42,18 @@ InvadeLayer::InvadeLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Invade") 
   uimap.at("Button_luckyCoin").onTap([this] { roll(true); });
   uimap.at("Button_buyLuckyCoin").onTap([] { openWindow("ItemEarn " + std::to_string(luckyCoin)); });
   uimap.at("Button_challenge").onTap([this] { challenge(); });
-  for (const char* name : {"Text_signUpState_N", "Text_illustrate_N"}) {  // as wide as their panels
-    Node& text = uimap.at(name);
-    text.setSize({text.size().width - 2 * margin, text.size().height});
-  }
-  uimap.at("Text_signUpState_N").setPosition(uimap.at("Text_signUpState_N").position() + Vec2{margin, 0});
+  uimap.at("Node_armature_player").setScale({-1, 1});  // turns towards the boss
   std::vector<const Record*> team;
   for (const auto& [id, member] : ConfigData::table("st_invader")) team.push_back(&member);
   growList(uimap.at<ScrollView>("ScrollView_teamList"), "StrategyUIall/StrategyUIView_Invade_playerListItem",
            team.size(), memberStep, [&](Node& row, size_t i) {
              fill(row, "Image_headIcon", headPicture(team[i]->whole("icon_id"), "touxiangRound"));
              fill(row, "Text_damageOutput_N", modeText("bossDamage", {team[i]->text("damage")}));
-             fill(row, "Text_playerName_N", team[i]->text("name"));
+             writeName(row, "Text_playerName_N", team[i]->text("name"));
              fill(row, "Text_playerLevel_N", "Lv." + team[i]->text("level"));
              fill(row, "Text_serverName_N", modeText("server", {team[i]->text("server")}));
            });
-  follow(KqEvent::Items, [this] { showTeam(); });
-  showTeam();
+  follow([this] { showTeam(); });
   fill(*uimap.root, "LoadingBar_BOSS_HP", lifeLeft());
 }
 
@@ -123,7 +117,6 @@ void InvadeLayer::challenge() {
     player().set("invasion_score", player().number("invasion_score") + damage);
     RoleData::get().gain(trophy, trophies);
     train(player(), experience);
-    KqEventCenter::raise(KqEvent::Level);
     fill(*uimap.root, "LoadingBar_BOSS_HP", lifeLeft());
     return modeWindow("Invade_fightResult",
                       {{"Text_ExpNumber", "+" + std::to_string(experience)},

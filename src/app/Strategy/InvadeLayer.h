@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The invasion: who signs up can challenge the boss and throws a die for its loot.
 class InvadeLayer : public ScreenLayer {

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Label.h"
+#include "game/Items.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -40,7 +41,7 @@ class BetAmountLayer : public ScreenLayer {
 
   void bet() {
     if (amount_ > left()) return MoveMessage::show(modeText("betFull"));
-    if (!RoleData::get().change("diamond", -amount_)) return Shortage::show("diamond");
+    if (!pay({{Items::diamond, amount_}})) return;
     player().set("king_bet", player().number("king_bet") + amount_);
     total_.setText(std::to_string(std::atoi(total_.text().c_str()) + amount_));
     MoveMessage::show(modeText("betSet", {std::to_string(amount_)}));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The finalists, on whom the player can set diamonds.
 class KingWarBetLayer : public ScreenLayer {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Shows one of a match's three fights again.
 class KingWarVideoLayer : public ScreenLayer {

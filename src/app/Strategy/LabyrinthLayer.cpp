@@ -3,14 +3,15 @@
 #include <cstdio>
 #include <random>
 
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/Items.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -100,7 +101,7 @@ void LabyrinthLayer::askDivination() {
 }
 
 void LabyrinthLayer::divine() {
-  if (!RoleData::get().change("diamond", -divinationPrice)) return Shortage::show("diamond");
+  if (!pay({{Items::diamond, divinationPrice}})) return;
   for (int way = 0; way < 3; ++way) uimap.at(ways[way]).setOpacity(way == right_ ? 255 : dimmed);
 }
 

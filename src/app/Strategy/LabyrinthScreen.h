@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The labyrinth's screens count what walking costs: endurance, diamonds and dice. On its own it is the choice
 // among the labyrinths.

@@ -4,14 +4,14 @@
 #include <cmath>
 #include <sstream>
 
-#include "app/ConfigData.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
 #include "app/Strategy/MeleeRecords.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/Motion.h"
+#include "game/ConfigData.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
 
 namespace {
 

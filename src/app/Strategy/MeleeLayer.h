@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The melee: fights against other players for the season's score.
 class MeleeLayer : public ScreenLayer {

@@ -2,10 +2,9 @@
 
 #include <cstdlib>
 
-#include "app/ConfigData.h"
 #include "app/Strategy/modes.h"
-#include "app/growList.h"
-#include "engine/nodes/Label.h"
+#include "app/shared/growList.h"
+#include "game/ConfigData.h"
 
 std::vector<Record>& meleeRecords() {
   static std::vector<Record> records = [] {
@@ -23,7 +22,7 @@ MeleeRecordLayer::MeleeRecordLayer() : ScreenLayer("StrategyUIall/StrategyUIView
              int change = records[i].whole("change");
              bool attack = records[i].has("attack"), won = change > 0;
              std::string amount = std::to_string(std::abs(change));
-             fill(row, "Text_name_N", records[i].text("name"));
+             writeName(row, "Text_name_N", records[i].text("name"));
              fill(row, "Text_LevelNumber", records[i].text("level"));
              fill(row, "Image_headIcon", headPicture(records[i].whole("icon_id")));
              fill(row, won ? "Image_word_fail" : "Image_word_success", "-");
@@ -31,8 +30,6 @@ MeleeRecordLayer::MeleeRecordLayer() : ScreenLayer("StrategyUIall/StrategyUIView
              fill(row, "AtlasLabel_green", won ? amount : "-");
              fill(row, "AtlasLabel_red", won ? "-" : amount);
              fill(row, "Text_goldCoin_N", "-");
-             for (const char* label : {"Text_Level", "Text_LevelNumber"})  // lie on the portrait
-               dynamic_cast<Label&>(*row.find(label)).setOutline({0, 0, 0}, 2);
              row.find("Button_fightReview")->onTap([foe = std::atoi(records[i].text("lineup").c_str())] {
                replay(foe);
              });

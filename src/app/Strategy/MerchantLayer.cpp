@@ -1,10 +1,11 @@
 #include "app/Strategy/MerchantLayer.h"
 
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
 #include "app/Strategy/modes.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "game/Items.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -25,7 +26,7 @@ MerchantLayer::MerchantLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Labyr
   fill(*uimap.root, "Text_time_N", std::to_string(left));
   uimap.at("Button_buy").onTap([this] {
     if (left == 0) return MoveMessage::show(modeText("soldOut"));
-    if (!RoleData::get().change("diamond", -price)) return Shortage::show("diamond");
+    if (!pay({{Items::diamond, price}})) return;
     fill(*uimap.root, "Text_time_N", std::to_string(--left));
     giveRewards({offer});
   });

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // What the labyrinth's wandering merchant offers, three times a day.
 class MerchantLayer : public ScreenLayer {

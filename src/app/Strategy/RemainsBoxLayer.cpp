@@ -1,10 +1,10 @@
 #include "app/Strategy/RemainsBoxLayer.h"
 
-#include "app/ConfigData.h"
-#include "app/Rewards.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
+#include "game/ConfigData.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The mystery boxes, opened with the compasses that the ruins yield.
 class RemainsBoxLayer : public ScreenLayer {

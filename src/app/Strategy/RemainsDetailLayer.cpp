@@ -1,10 +1,10 @@
 #include "app/Strategy/RemainsDetailLayer.h"
 
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/Rewards.h"
-#include "app/ServerTime.h"
-#include "app/Strategy/RemainsData.h"
+#include "app/shared/Rewards.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RemainsData.h"
+#include "game/ServerTime.h"
 
 namespace {
 

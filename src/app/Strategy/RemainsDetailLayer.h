@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // One site of the ruins: the player's team there, or the way to send one.
 class RemainsDetailLayer : public ScreenLayer {

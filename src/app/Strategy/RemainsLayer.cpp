@@ -5,25 +5,25 @@
 #include <ctime>
 #include <vector>
 
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
 #include "app/Strategy/RemainsBoxLayer.h"
-#include "app/Strategy/RemainsData.h"
 #include "app/Strategy/RemainsDetailLayer.h"
 #include "app/Strategy/RemainsMetorPosition.h"
-#include "app/Strategy/StrategyData.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/ConfigData.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/RemainsData.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
+#include "game/StrategyData.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "app/Record.h"
-#include "app/UILayer.h"
+#include "app/shared/UILayer.h"
 #include "engine/Scheduler.h"
+#include "game/Record.h"
 
 // The map of the daily ruins exploration: seven sites, open until 21:00 server time.
 class RemainsLayer : public UILayer {

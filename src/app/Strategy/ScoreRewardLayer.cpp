@@ -1,9 +1,9 @@
 #include "app/Strategy/ScoreRewardLayer.h"
 
-#include "app/ConfigData.h"
-#include "app/RoleData.h"
 #include "app/Strategy/modes.h"
-#include "app/growList.h"
+#include "app/shared/growList.h"
+#include "game/ConfigData.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The rewards for what a mode's score has reached: rows of the table "st_score_reward".
 class ScoreRewardLayer : public ScreenLayer {

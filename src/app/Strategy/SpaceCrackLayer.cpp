@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/Fight/SuccessLayer.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
+#include "game/RoleData.h"
 
 namespace {
 

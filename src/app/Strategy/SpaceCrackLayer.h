@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The rune circle of the space crack: ten stages, won one after the other. Won ones can be swept once.
 class SpaceCrackLayer : public ScreenLayer {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The hub of the special modes: a strip with a card for each of them.
 class StrategyLayer : public ScreenLayer {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/RoleData.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
 #include "engine/Motion.h"
 #include "engine/Stage.h"
+#include "game/RoleData.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "app/Rewards.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/Rewards.h"
+#include "app/shared/ScreenLayer.h"
 
 // Hands the player what the stages of a tower floor bring, runs through them and tells of it. A tap or the
 // back key goes straight to the end.

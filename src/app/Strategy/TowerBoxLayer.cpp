@@ -1,12 +1,13 @@
 #include "app/Strategy/TowerBoxLayer.h"
 
-#include "app/ConfigData.h"
-#include "app/MoveMessage.h"
-#include "app/PayUI/Vip.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "game/ConfigData.h"
+#include "game/Items.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/Vip.h"
 
 TowerBoxLayer::TowerBoxLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower_box") {
   for (const auto& [id, box] : ConfigData::table("st_tower_box")) {
@@ -22,7 +23,7 @@ TowerBoxLayer::TowerBoxLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower
 
 void TowerBoxLayer::pick(const Record& box) {
   if (vipLevel() < box.whole("vip")) return MoveMessage::show(modeText("boxVip", {box.text("vip")}));
-  if (!RoleData::get().change("diamond", -box.number("price"))) return Shortage::show("diamond");
+  if (!pay({{Items::diamond, box.whole("price")}})) return;
   RoleData::get().player_info.set("tower_over", 1);
   std::vector<Reward> rewards = rewardsOf(box);
   for (const Reward& reward : rewards) RoleData::get().gain(reward.item, reward.amount);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Ends the day's trial of the tower with one of three boxes.
 class TowerBoxLayer : public ScreenLayer {

@@ -1,12 +1,12 @@
 #include "app/Strategy/TowerLayer.h"
 
 #include "app/KQutil.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
 #include "app/Strategy/SweepLayer.h"
 #include "app/Strategy/modes.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/RoleData.h"
 
 namespace {
 

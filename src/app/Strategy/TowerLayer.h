@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The trial tower, climbed stage by stage, twelve to a floor. Taking the day's reward ends the trial.
 class TowerLayer : public ScreenLayer {

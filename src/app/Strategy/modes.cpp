@@ -1,28 +1,13 @@
 #include "app/Strategy/modes.h"
 
-#include <algorithm>
-
-#include "app/ConfigData.h"
-#include "app/Language.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/ScreenLayer.h"
 #include "engine/nodes/Panel.h"
-
-void duel(int fight, int foe, FightLayer::Ending ending) {
-  Record record = ConfigData::get("st_fight", fight);
-  record.set("foe", foe);
-  record.remove("attackers");
-  openWindow(std::make_shared<FightLayer>(record, 0, std::move(ending)));
-}
-
-void replay(int foe) {
-  duel(1, foe, [](FIGHTRESULT, const BattleLogic&) { return nullptr; });
-}
+#include "game/Language.h"
 
 std::shared_ptr<UILayer> modeWindow(const std::string& layout,
                                     std::initializer_list<std::pair<std::string_view, std::string>> values) {
-  std::shared_ptr<UILayer> window = makeWindow("StrategyUIall/StrategyUIView_" + layout);
+  auto window = std::make_shared<ScreenLayer>("StrategyUIall/StrategyUIView_" + layout);
   for (const auto& [node, value] : values) fill(*window->uimap.root, node, value);
   return window;
 }
@@ -34,13 +19,6 @@ void fillRewards(Node& root, const std::vector<Reward>& rewards) {
       value = std::to_string(rewards[i].item) + " x" + std::to_string(rewards[i].amount);
     fill(root, "ProjectNode_reward_0" + std::to_string(i + 1), value);
   }
-}
-
-void countDamage(long long damage) {
-  Record& player = RoleData::get().player_info;
-  auto done = static_cast<double>(damage);
-  player.set("damage", player.number("damage") + done);
-  player.set("best_damage", std::max(player.number("best_damage"), done));
 }
 
 void onTapWithin(Node& node, Rect area, std::function<void()> action) {

@@ -6,16 +6,11 @@
 #include <utility>
 #include <vector>
 
-#include "app/Fight/FightLayer.h"
-#include "app/Rewards.h"
+#include "app/Fight/duel.h"
+#include "game/Rewards.h"
+#include "game/countDamage.h"
 
 // What the special modes share.
-
-// Sends the player's team against `foe`, a servant, in a battle of the table "st_fight".
-void duel(int fight, int foe, FightLayer::Ending ending);
-
-// Shows a fight again; nothing is won.
-void replay(int foe);
 
 // The window of a layout of the special modes with those values filled in.
 std::shared_ptr<UILayer> modeWindow(
@@ -23,9 +18,6 @@ std::shared_ptr<UILayer> modeWindow(
 
 // Shows up to three rewards in the icons that such a layout has for them.
 void fillRewards(Node& root, const std::vector<Reward>& rewards);
-
-// Enters what a battle has done to a boss or an attacker into the rankings.
-void countDamage(long long damage);
 
 // Takes the taps on that part of a node, for effects that have no box of their own.
 void onTapWithin(Node& node, Rect area, std::function<void()> action);

@@ -2,32 +2,27 @@
 
 #include <algorithm>
 
-#include "app/Alert.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Pieces.h"
-#include "app/RoleData.h"
-#include "app/ServerTime.h"
-#include "app/Shortage.h"
-#include "app/Task/Tasks.h"
-#include "app/Windows.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "game/Calendar.h"
+#include "game/Items.h"
+#include "game/Language.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
+#include "game/Tasks.h"
 
 namespace {
 
 constexpr int unlimitedFromVip = 6;  // completes as many missions a day as it likes
 
-int dayOfLastCompletion = 0;
-
-int today() {
-  ServerTime::Date date = ServerTime::getDate();
-  return (date.year * 12 + date.month) * 31 + date.day;
-}
+constexpr const char* completion = "epic mission";  // how often today
 
 void complete(const Record& mission) {
-  if (!RoleData::get().change("diamond", -mission.number("diamonds"))) {
-    return Shortage::show("diamond");
-  }
-  dayOfLastCompletion = today();
+  if (!pay({{Items::diamond, mission.whole("diamonds")}})) return;
+  Calendar::count(completion);
   Tasks::complete(mission);
 }
 
@@ -37,8 +32,7 @@ EpicMissionLayer::EpicMissionLayer() : ScreenLayer("GeneralUIall/GeneralUIView_e
   uimap.at("Button_complete").onTap([this] { offerToComplete(); });
   uimap.at("Button_go").onTap([this] { openWindow(mission_->text("go")); });
   uimap.at("Button_get").onTap([this] { Tasks::claim(*mission_); });
-  follow(KqEvent::Task, [this] { showMission(); });
-  showMission();
+  follow([this] { showMission(); });
 }
 
 void EpicMissionLayer::showMission() {
@@ -64,7 +58,7 @@ void EpicMissionLayer::showMission() {
 }
 
 void EpicMissionLayer::offerToComplete() {
-  if (RoleData::get().player_info.whole("vip") < unlimitedFromVip && dayOfLastCompletion == today()) {
+  if (RoleData::get().player_info.whole("vip") < unlimitedFromVip && Calendar::done(completion) > 0) {
     MoveMessage::show(Language::text("main", "completedToday"));
     return;
   }

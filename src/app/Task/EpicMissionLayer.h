@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
 // The epic missions, one after the other.
 class EpicMissionLayer : public ScreenLayer {

@@ -1,8 +1,8 @@
 #include "app/Task/TaskHintLayer.h"
 
-#include "app/Pieces.h"
-#include "app/Task/Tasks.h"
-#include "app/Windows.h"
+#include "app/shared/Pieces.h"
+#include "app/shared/Windows.h"
+#include "game/Tasks.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // Puts the task that is nearest to its reward before the player.
 class TaskHintLayer : public ScreenLayer {

@@ -2,15 +2,16 @@
 
 #include <string>
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The task list with its tabs, achievements and daily tasks.
 class TaskLayer : public ScreenLayer {
  public:
-  TaskLayer();
+  // The kind of the tasks that show first.
+  explicit TaskLayer(const std::string& kind = "achievement");
 
  private:
-  void show(const std::string& kind);
-  void fillRow(Node& row, const Record& task);
+  void show();
+
+  std::string kind_;
 };

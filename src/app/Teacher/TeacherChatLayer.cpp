@@ -1,6 +1,6 @@
 #include "app/Teacher/TeacherChatLayer.h"
 
-#include "app/Chat/Chats.h"
+#include "app/shared/Chats.h"
 #include "engine/nodes/TextInput.h"
 
 TeacherChatLayer::TeacherChatLayer(const std::string& player_id)

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The talk with the student or the partner.
 class TeacherChatLayer : public ScreenLayer {

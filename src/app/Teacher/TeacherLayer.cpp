@@ -2,23 +2,21 @@
 
 #include <algorithm>
 
-#include "app/Alert.h"
-#include "app/ConfigData.h"
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Players.h"
-#include "app/RoleData.h"
-#include "app/Task/Tasks.h"
-#include "app/Windows.h"
-#include "app/growList.h"
-#include "app/makeRoom.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
+#include "app/shared/showClaim.h"
 #include "engine/nodes/CheckBox.h"
-#include "engine/nodes/Label.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/Players.h"
+#include "game/RoleData.h"
 
 namespace {
 
-constexpr float taskStep = 97, taskMargin = 14, cardStep = 170;
+constexpr float taskStep = 97, cardStep = 170;
 constexpr size_t cards = 5;  // side by side
 constexpr int gift = 30010;  // restores stamina
 constexpr int giftTask = 604;
@@ -78,12 +76,9 @@ void TeacherLayer::showTasks() {
   growList(uimap.at<ScrollView>("ScrollView_taskList"),
            "GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_dayTask", tasks.size(), taskStep,
            [&](Node& row, size_t i) {
-             auto& text = KQutil::createMap(row).at<Label>("Text_taskContent_N");
-                               centreLine(text);
-             text.setPosition(text.position() + Vec2{taskMargin, 0});
-             text.setText(tasks[i]->text("text"));
+             fill(row, "Text_taskContent_N", tasks[i]->text("text"));
              fill(row, "FileNode_reward", tasks[i]->text("reward1"));
-             Tasks::showClaim(row, *tasks[i]);
+             showClaim(row, *tasks[i]);
            });
 }
 
@@ -147,7 +142,7 @@ void TeacherLayer::showCards(const std::vector<const Record*>& players, const ch
              Layout map = KQutil::createMap(card);
              card.setName(player.text("player_id"));
              fill(card, "Image_headIcon", headPicture(player.whole("icon_id"), "touxiangRound"));
-             fill(card, "Text_name_N", player.text("name"));
+             writeName(card, "Text_name_N", player.text("name"));
              fill(card, "Text_level_N", "Lv." + player.text("level"));
              fill(card, "Text_state_N", action ? "-" : say("waits"));
              for (const char* mark : {"Image_vipHeadFrame", "Image_select"}) map.at(mark).setVisible(false);

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
-#include "app/Teacher/Relations.h"
+#include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
+#include "game/Relations.h"
 
 // The relations with a student and with a partner: finds one, or shows what the two do together.
 class TeacherLayer : public ScreenLayer {

@@ -1,10 +1,10 @@
 #include "app/Teacher/TeacherSearchLayer.h"
 
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Players.h"
-#include "app/Teacher/Relations.h"
+#include "app/shared/MoveMessage.h"
 #include "engine/nodes/TextInput.h"
+#include "game/Language.h"
+#include "game/Players.h"
+#include "game/Relations.h"
 
 namespace {
 

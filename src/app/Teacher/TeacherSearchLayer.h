@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/Record.h"
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
 // Looks for a player by the ID and asks for a relation.
 class TeacherSearchLayer : public ScreenLayer {

@@ -5,19 +5,20 @@
 #include <iterator>
 #include <sstream>
 
-#include "app/Alert.h"
-#include "app/ConfigData.h"
-#include "app/Growth.h"
 #include "app/KQutil.h"
-#include "app/KqEventCenter.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Shortage.h"
 #include "app/Tollgate/TollgateFight.h"
-#include "app/Tollgate/Tollgates.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
+#include "game/ConfigData.h"
+#include "game/Growth.h"
+#include "game/Items.h"
+#include "game/KqEventCenter.h"
+#include "game/Language.h"
+#include "game/Rewards.h"
+#include "game/RoleData.h"
+#include "game/Tollgates.h"
 
 namespace {
 
@@ -82,7 +83,7 @@ ChallengeLayer::ChallengeLayer(const std::string& stage)
   fill(*uimap.root, "Text_name", itemRecord(chapter.whole("boss")).text("name"));
   fill(*uimap.root, "ProjectNode_star", chapter.text("boss_stars"));
   uimap.at("Button_guanbianniu").onTap([this] { back(); });
-  follow(KqEvent::Tollgate, [this] {
+  follow([this] {
     showList();
     showDetail(*stage_);
   });
@@ -145,7 +146,6 @@ void ChallengeLayer::sweep(int times) {
   role.gain(sweepBonus, times);
   role.change("gold", times * stage.whole("gold"));
   train(role.player_info, times * stage.whole("exp"));
-  KqEventCenter::raise(KqEvent::Level);
   showSwept(stage, times, rewards);
 }
 
@@ -155,7 +155,7 @@ void ChallengeLayer::reset() {
               Language::text("tollgate", "resetText", {std::to_string(resetPrice)}), Alert::TYPE_YES_NO,
               [stage = stage_](bool yes) {
                 if (!yes) return;
-                if (!RoleData::get().change("diamond", -resetPrice)) return Shortage::show("diamond");
+                if (!pay({{Items::diamond, resetPrice}})) return;
                 Tollgates::resetTries(*stage);
               });
 }

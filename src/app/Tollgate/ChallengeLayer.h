@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The stages of a chapter, and one of them in detail, where the player fights or sweeps it.
 class ChallengeLayer : public ScreenLayer {

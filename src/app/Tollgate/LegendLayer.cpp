@@ -2,15 +2,15 @@
 
 #include <iterator>
 
-#include "app/ConfigData.h"
 #include "app/Fight/FightLayer.h"
 #include "app/Fight/SuccessLayer.h"
-#include "app/Hero/Servants.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/RoleData.h"
-#include "app/Windows.h"
-#include "app/growList.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
+#include "app/shared/growList.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "app/Tollgate/StarChestLayer.h"
 
-#include "app/Language.h"
-#include "app/MoveMessage.h"
-#include "app/Rewards.h"
-#include "app/Tollgate/Tollgates.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Rewards.h"
+#include "game/Language.h"
+#include "game/Tollgates.h"
 
 StarChestLayer::StarChestLayer(int chapter) : ScreenLayer("GeneralUIall/GeneralUIView_treasureChest") {
   uimap.at("Button_left").onTap([this] { show(chapter_ - 1); });

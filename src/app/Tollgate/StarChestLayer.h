@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The chest that a chapter's stars open. The arrows lead to the other chapters' chests.
 class StarChestLayer : public ScreenLayer {

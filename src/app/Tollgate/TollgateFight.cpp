@@ -1,9 +1,9 @@
 #include "app/Tollgate/TollgateFight.h"
 
-#include "app/ConfigData.h"
 #include "app/Fight/SuccessLayer.h"
-#include "app/Tollgate/Tollgates.h"
-#include "app/Windows.h"
+#include "app/shared/Windows.h"
+#include "game/ConfigData.h"
+#include "game/Tollgates.h"
 
 namespace {
 

@@ -4,12 +4,12 @@
 #include <cstdio>
 
 #include "app/KQutil.h"
-#include "app/Language.h"
-#include "app/MoveMessage.h"
 #include "app/Tollgate/StarChestLayer.h"
-#include "app/Tollgate/Tollgates.h"
-#include "app/Windows.h"
+#include "app/shared/MoveMessage.h"
+#include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
+#include "game/Language.h"
+#include "game/Tollgates.h"
 
 namespace {
 
@@ -57,8 +57,7 @@ TollgateLayer::TollgateLayer()
   uimap.at("Button_fubenbaoxianganniu").onTap([this] {
     openWindow(std::make_shared<StarChestLayer>(chapter_));
   });
-  follow(KqEvent::Tollgate, [this] { show(); });
-  show();
+  follow([this] { show(); });
 }
 
 void TollgateLayer::choose(int chapter) {

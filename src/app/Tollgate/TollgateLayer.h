@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ScreenLayer.h"
+#include "app/shared/ScreenLayer.h"
 
 // The chapters and the island of one of them, with a point for each stage.
 class TollgateLayer : public ScreenLayer {

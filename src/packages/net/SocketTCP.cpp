@@ -8,9 +8,9 @@
 
 namespace {
 
-double SOCKET_TICK_TIME = 0.1;           // seconds
-double SOCKET_RECONNECT_TIME = 5;        // seconds from a failure or a drop to the next attempt
-double SOCKET_CONNECT_FAIL_TIMEOUT = 3;  // seconds
+double SOCKET_TICK_TIME = 0.1;            // seconds
+double SOCKET_RECONNECT_TIME = 5;         // seconds from a failure or a drop to the next attempt
+double SOCKET_CONNECT_FAIL_TIMEOUT = 3;   // seconds
 std::size_t SOCKET_SEND_LIMIT = 8 << 20;  // bytes that wait for a server which does not read
 
 // As much as the system's buffers hold. A server that sends without a pause must not hold up the frame.

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/shared/Pieces.h"
+#include "app/shared/UILayer.h"
+#include "engine/nodes/Panel.h"
+
+// The window of every screen that has no rules of its own. What it does beyond building its layout stands in
+// the data file of the layout's folder, "windows/<folder>.xml"; DEVELOPERS.md lists what can stand there.
+//
+// Without a word there, back and close buttons close it, the currency bar shows the player's currencies,
+// check boxes and buttons that lead nowhere yet say so.
+class ScreenLayer : public UILayer {
+ public:
+  explicit ScreenLayer(const std::string& path);
+
+  void onEnter() override;
+  void place() override;
+  void back() override { popup_ ? close() : UILayer::back(); }
+
+ protected:
+  void close();
+
+ private:
+  // The node of a name or a path of names; one that is missing is told and answered with a spare.
+  template <class Kind = Node>
+  Kind& at(const std::string& path) {
+    auto* node = dynamic_cast<Kind*>(nodeAt(*uimap.root, path));
+    return node ? *node : uimap.at<Kind>(path);
+  }
+  void wire(const pugi::xml_node& rule, const std::function<void()>& action);
+  void hide(const std::string& names);
+  void wireButtons(Node& node);
+  void put(const pugi::xml_node& rule);
+  void play(const pugi::xml_node& rule);
+  void wireTabs(const pugi::xml_node& tabs);
+  void leadOn(const Node& row, const std::string& window);
+  void fillList(const pugi::xml_node& list);
+  void read(const pugi::xml_node& window);
+  bool takeCover();
+
+  bool popup_ = false;
+  bool ownCover_ = false;  // darkened by the layout itself
+  bool closable_ = false;
+  bool closesOutside_ = false;
+  std::vector<Node*> wired_;
+  Panel* frame_ = nullptr;  // of a popup: keeps taps on it from reaching the cover
+};

@@ -1,0 +1,111 @@
+#include "app/shared/growList.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/KQutil.h"
+
+namespace {
+
+constexpr float gap = 4;  // between rows whose layout does not say how far they stand apart
+
+// A page holds as many rows side by side and below one another as fit.
+void growPages(PageView& view, const std::string& layout, size_t count, float step,
+               const std::function<void(Node&, size_t)>& fillRow) {
+  Size size = view.size(), cell = {step, step};
+  if (step == 0) {
+    Rect bounds = KQutil::boundsOf(*KQutil::createSceneNode(layout).root);
+    cell = {bounds.width + gap, bounds.height + gap};
+  }
+  size_t across = std::max(1, static_cast<int>(size.width / cell.width));
+  size_t down = std::max(1, static_cast<int>(size.height / cell.height));
+  cell = {size.width / static_cast<float>(across), size.height / static_cast<float>(down)};
+  const int page = view.page();
+  view.removeChildren();
+  for (size_t i = 0; i < count;) {
+    auto page = std::make_shared<Node>();
+    page->setSize(size);
+    for (size_t place = 0; place < across * down && i < count; ++place, ++i) {
+      NodePtr row = KQutil::createSceneNode(layout).root;
+      row->setPosition({cell.width * (static_cast<float>(place % across) + 0.5f),
+                        size.height - cell.height * (static_cast<float>(place / across) + 0.5f)});
+      page->add(row);
+      fillRow(*row, i);
+    }
+    view.add(page);
+  }
+  view.showPage(std::clamp(page, 0, std::max(0, view.pages() - 1)));
+}
+
+// Where the rows of a list stand, counted from the top left corner of its inner area.
+struct Pattern {
+  std::vector<float> line;  // the places side by side
+  float first = 0;          // of the first line, along the list; 0 when unknown
+  float step = 0;           // from line to line; 0 when unknown
+  Vec2 scale = {1, 1};
+  std::vector<std::string> names;  // of the first rows
+};
+
+Pattern patternOf(const std::vector<NodePtr>& samples, bool across, float top) {
+  auto along = [&](const NodePtr& row) { return across ? row->position().x : top - row->position().y; };
+  Pattern pattern;
+  pattern.first = along(samples[0]);
+  pattern.scale = samples[0]->scale();
+  for (const NodePtr& row : samples) {
+    pattern.names.push_back(row->name());
+    if (std::abs(along(row) - pattern.first) >= 4) continue;
+    pattern.line.push_back(across ? top - row->position().y : row->position().x);
+  }
+  size_t next = pattern.line.size();
+  if (next < samples.size()) pattern.step = std::abs(along(samples[next]) - pattern.first);
+  return pattern;
+}
+
+// As many side by side as fit.
+Pattern fillLine(float room, float rowSize) {
+  Pattern pattern;
+  float count = std::max(1.0f, std::floor(room / std::max(rowSize, 1.0f)));
+  for (float i = 0; i < count; ++i) pattern.line.push_back(room * (i + 0.5f) / count);
+  return pattern;
+}
+
+}  // namespace
+
+void growList(ScrollView& view, const std::string& layout, size_t count, float step,
+              const std::function<void(Node&, size_t)>& fillRow) {
+  if (auto* pages = dynamic_cast<PageView*>(&view)) return growPages(*pages, layout, count, step, fillRow);
+  const Size inner = view.inner();
+  const bool across = view.horizontal();
+  const Layout first = KQutil::createSceneNode(layout);
+  const Rect bounds = KQutil::boundsOf(*first.root);
+  if (!view.rowPattern.has_value()) {
+    const std::vector<NodePtr>& samples = view.children();
+    view.rowPattern = !samples.empty() ? patternOf(samples, across, inner.height)
+                      : across         ? fillLine(std::min(inner.height, view.size().height), bounds.height)
+                                       : fillLine(inner.width, bounds.width);
+  }
+  const Pattern pattern = std::any_cast<Pattern>(view.rowPattern);
+  const std::vector<float>& line = pattern.line;
+  const Vec2 scale = pattern.scale;
+  // As built, the first rows of some lists lie outside their view.
+  const float whole = across ? -bounds.x * scale.x : (bounds.y + bounds.height) * scale.y;
+  const float half = (across ? bounds.width * scale.x : bounds.height * scale.y) / 2;
+  const float start = pattern.first < whole - half || pattern.first == 0 ? whole : pattern.first;
+  if (step == 0) step = pattern.step;
+  if (step == 0) step = (across ? bounds.width * scale.x : bounds.height * scale.y) + gap;
+
+  size_t lines = (count + line.size() - 1) / line.size();
+  float end = start + step * (static_cast<float>(lines) - 0.5f);
+  view.removeChildren();
+  view.setInner(across ? Size{end, inner.height} : Size{inner.width, end});
+  const float top = view.inner().height;
+  for (size_t i = 0; i < count; ++i) {
+    NodePtr row = i == 0 ? first.root : KQutil::createSceneNode(layout).root;
+    float along = start + step * static_cast<float>(i / line.size()), beside = line[i % line.size()];
+    row->setPosition(across ? Vec2{along, top - beside} : Vec2{beside, top - along});
+    row->setScale(scale);
+    if (i < pattern.names.size()) row->setName(pattern.names[i]);
+    view.add(row);
+    fillRow(*row, i);
+  }
+}

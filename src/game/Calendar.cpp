@@ -1,0 +1,66 @@
+#include "game/Calendar.h"
+
+#include <ctime>
+#include <map>
+
+#include "game/Game.h"
+#include "game/Record.h"
+#include "game/ServerTime.h"
+
+namespace {
+
+constexpr int secondsADay = 86400, morning = 5 * 3600;
+constexpr int firstMonday = 4;  // days after that on which the computer's time began
+
+struct Count {
+  int times = 0;
+  Calendar::Renews renews = Calendar::Renews::Day;
+  int period = 0;  // in which it was counted
+};
+
+struct Counts {
+  std::map<std::string, Count> all;
+};
+
+std::map<std::string, Count>& counts() {
+  return Game::state<Counts>().all;
+}
+
+}  // namespace
+
+Calendar::Renews Calendar::renewsAs(const std::string& word) {
+  return word == "day"       ? Renews::Day
+         : word == "morning" ? Renews::Morning
+         : word == "week"    ? Renews::Week
+         : word == "month"   ? Renews::Month
+                             : Renews::Never;
+}
+
+int Calendar::number(Renews period) {
+  std::time_t moment = ServerTime::now();
+  if (period == Renews::Morning) moment -= morning;
+  std::tm local = {};
+  localtime_r(&moment, &local);
+  if (period == Renews::Month) return 12 * local.tm_year + local.tm_mon;
+  const int day = static_cast<int>(timegm(&local) / secondsADay);
+  switch (period) {
+    case Renews::Never: return 0;
+    case Renews::Week: return (day - firstMonday) / 7;
+    default: return day;
+  }
+}
+
+int Calendar::done(const std::string& what) {
+  auto known = counts().find(what);
+  if (known == counts().end() || known->second.period != number(known->second.renews)) return 0;
+  return known->second.times;
+}
+
+void Calendar::count(const std::string& what, int times, Renews renews) {
+  counts()[what] = {done(what) + times, renews, number(renews)};
+  changed();
+}
+
+void Calendar::forget(const std::string& what) {
+  if (counts().erase(what)) changed();
+}

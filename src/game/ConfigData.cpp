@@ -1,0 +1,22 @@
+#include "game/ConfigData.h"
+
+#include "engine/DataFile.h"
+#include "engine/Modules.h"
+
+const ConfigData::Table& ConfigData::table(const std::string& name) {
+  return *loadModule<Table>(name, [](const std::string& name) {
+    auto table = std::make_shared<Table>();
+    tryDataFile(name + ".xml", [&](const pugi::xml_node& root) {
+      table->clear();
+      for (const pugi::xml_node& row : root.children()) (*table)[row.attribute("id").as_int()] = Record(row);
+    });
+    return table;
+  });
+}
+
+const Record& ConfigData::get(const std::string& name, int id) {
+  static const Record none;
+  const Table& rows = table(name);
+  auto row = rows.find(id);
+  return row == rows.end() ? none : row->second;
+}

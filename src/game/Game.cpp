@@ -1,0 +1,47 @@
+#include "game/Game.h"
+
+#include <ctime>
+#include <utility>
+#include <vector>
+
+#include "game/Attackers.h"
+#include "game/Record.h"
+#include "game/ServerTime.h"
+#include "game/Stocks.h"
+#include "game/Team.h"
+
+namespace {
+
+std::vector<std::function<void()>>& beginnings() {
+  static std::vector<std::function<void()>> all;
+  return all;
+}
+
+struct Clock {
+  std::time_t second = 0;
+  unsigned long changes = 0;  // when the team was last shown
+};
+
+}  // namespace
+
+void Game::begin() {
+  for (const auto& action : std::exchange(beginnings(), {})) action();
+  changed();
+}
+
+void Game::atBegin(std::function<void()> action) {
+  beginnings().push_back(std::move(action));
+}
+
+void Game::live() {
+  if (state<Clock>().changes != changes()) {
+    showTeam();
+    state<Clock>().changes = changes();
+  }
+  const std::time_t now = ServerTime::now();
+  const std::time_t last = std::exchange(state<Clock>().second, now);
+  if (now == last) return;
+  Stocks::recover();
+  Attackers::leave();
+  if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
+}

@@ -1,0 +1,26 @@
+#include "game/Growth.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/ConfigData.h"
+
+Growth growthOf(const Record& who, double gained) {
+  auto needed = [](int level) { return ConfigData::get("st_player_level_config", level).number("exp"); };
+  Growth growth;
+  growth.level = std::max(1, who.whole("level"));
+  growth.exp = who.number("exp") + std::floor(gained);
+  growth.needed = needed(growth.level);
+  for (double next; growth.exp >= growth.needed && (next = needed(growth.level + 1)) > 0;
+       growth.needed = next) {
+    growth.exp -= growth.needed;
+    ++growth.level;
+  }
+  return growth;
+}
+
+void train(Record& who, double gained) {
+  Growth growth = growthOf(who, gained);
+  who.set("level", growth.level);
+  who.set("exp", growth.exp);
+}

@@ -1,0 +1,81 @@
+#include "game/Mails.h"
+
+#include <cstdio>
+#include <map>
+
+#include "game/ConfigData.h"
+#include "game/Game.h"
+#include "game/Language.h"
+#include "game/Notices.h"
+#include "game/ServerTime.h"
+
+namespace {
+
+struct Box {
+  Box() {
+    for (const auto& [id, mail] : ConfigData::table("mails")) mails.add(mail), last = std::max(last, id);
+  }
+  Records mails;
+  int last = 0;  // id
+};
+
+Records& mails() {
+  return Game::state<Box>().mails;
+}
+
+// What a mail holds, once.
+std::vector<Reward> take(Record& mail) {
+  if (!Mails::rewardWaits(mail)) return {};
+  for (const char* done : {"read", "claimed"}) mail.set(done, 1);
+  return rewardsOf(mail);
+}
+
+}  // namespace
+
+const Records& Mails::all() {
+  return mails();
+}
+
+void Mails::send(const std::string& theme, const std::string& from, const std::string& text,
+                 const std::vector<Reward>& rewards) {
+  const ServerTime::Date today = ServerTime::getDate();
+  char date[32];
+  std::snprintf(date, sizeof date, "%04d.%02d.%02d", today.year, today.month, today.day);
+  Record mail;
+  mail.set("id", ++Game::state<Box>().last);
+  mail.set("theme", theme);
+  mail.set("from", from);
+  mail.set("date", date);
+  mail.set("text", text);
+  for (size_t i = 0; i < rewards.size(); ++i)
+    mail.set("reward" + std::to_string(i + 1),
+             std::to_string(rewards[i].item) + " x" + std::to_string(rewards[i].amount));
+  mails().addFirst(std::move(mail));
+}
+
+bool Mails::isNew(const Record& mail) {
+  return rewardWaits(mail) || !mail.has("read");
+}
+
+bool Mails::rewardWaits(const Record& mail) {
+  return mail.has("reward1") && !mail.has("claimed");
+}
+
+void Mails::read(int id) {
+  if (Record* mail = mails().find(id)) mail->set("read", 1);
+}
+
+void Mails::claim(int id) {
+  if (Record* mail = mails().find(id)) giveRewards(take(*mail));
+}
+
+void Mails::claimAll() {
+  std::map<int, int> amounts;  // by item
+  for (Record& mail : mails()) {
+    for (const Reward& reward : take(mail)) amounts[reward.item] += reward.amount;
+  }
+  if (amounts.empty()) return Notices::say(Language::text("main", "noMailRewards"));
+  std::vector<Reward> rewards;
+  for (auto [item, amount] : amounts) rewards.push_back({item, amount});
+  giveRewards(rewards);
+}

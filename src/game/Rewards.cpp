@@ -1,0 +1,40 @@
+#include "game/Rewards.h"
+
+#include <cstdio>
+
+#include "game/Notices.h"
+#include "game/RoleData.h"
+
+Reward rewardOf(const std::string& text) {
+  Reward reward = {0, 0};
+  std::sscanf(text.c_str(), "%d x%d", &reward.item, &reward.amount);
+  return reward;
+}
+
+std::vector<Reward> rewardsOf(const Record& row, const std::string& name) {
+  std::vector<Reward> rewards;
+  for (int i = 1; row.has(name + std::to_string(i)); ++i)
+    rewards.push_back(rewardOf(row.text(name + std::to_string(i))));
+  return rewards;
+}
+
+bool canPay(const std::vector<Reward>& price) {
+  for (const Reward& part : price) {
+    if (RoleData::get().amount(part.item) >= part.amount) continue;
+    Notices::tell({Notice::Kind::Missing, "", part.item, {}});
+    return false;
+  }
+  return true;
+}
+
+bool pay(const std::vector<Reward>& price) {
+  if (!canPay(price)) return false;
+  for (const Reward& part : price) RoleData::get().gain(part.item, -part.amount);
+  return true;
+}
+
+void giveRewards(const std::vector<Reward>& rewards, const std::string& message) {
+  if (rewards.empty()) return;
+  for (const Reward& reward : rewards) RoleData::get().gain(reward.item, reward.amount);
+  Notices::tell({Notice::Kind::Won, message, 0, rewards});
+}

@@ -1,0 +1,65 @@
+#include "game/RoleData.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/DataFile.h"
+#include "game/Game.h"
+#include "game/Growth.h"
+#include "game/Notices.h"
+
+RoleData& RoleData::get() {
+  return Game::state<RoleData>();
+}
+
+RoleData::RoleData() {
+  tryDataFile("player.xml", [this](const pugi::xml_node& root) {
+    player_info = Record(root);
+    const std::pair<const char*, Records*> lists[] = {
+        {"item", &items}, {"servant", &servants},   {"master", &masters}, {"soul", &souls},
+        {"dojo", &dojo},  {"tollgate", &tollgates}, {"lineup", &lineups}};
+    for (auto [name, list] : lists) {
+      list->clear();
+      for (const pugi::xml_node& element : root.children(name)) list->add(Record(element));
+    }
+  });
+}
+
+Record& RoleData::lineup(int number) {
+  return lineups.of(number ? number : std::max(1, player_info.whole("chosen_lineup")));
+}
+
+bool RoleData::change(const std::string& currency, double amount) {
+  const double left = player_info.number(currency) + amount;
+  if (left < 0) return false;
+  player_info.set(currency, left);
+  return true;
+}
+
+void RoleData::gain(int item, int amount) {
+  if (const char* currency = currencyOf(item)) {
+    change(currency, amount);
+    return;
+  }
+  Record& owned = items.of(item);
+  owned.add("amount", amount);
+  if (owned.number("amount") <= 0) items.remove(item);
+}
+
+void RoleData::learn(double exp) {
+  const int before = player_info.whole("level");
+  train(player_info, exp);
+  const int now = player_info.whole("level");
+  if (now > before) Notices::tell({Notice::Kind::Level, "", now, {}});
+}
+
+const char* RoleData::currencyOf(int item) {
+  static constexpr const char* currencies[] = {"gold", "diamond", "power"};
+  return item >= 1 && item <= 3 ? currencies[item - 1] : nullptr;
+}
+
+int RoleData::amount(int item) const {
+  if (const char* currency = currencyOf(item)) return player_info.whole(currency);
+  const Record* owned = items.find(item);
+  return owned ? owned->whole("amount") : 0;
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/Record.h"
+
+// What the player's VIP level grants: a row of the table "st_vip".
+const Record& vip();
+int vipLevel();
+
+// Adds diamonds that the player has recharged, and what comes on top; enough of them raise the VIP level.
+void recharge(int diamonds, int bonus);

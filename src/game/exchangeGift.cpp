@@ -1,0 +1,30 @@
+#include "game/exchangeGift.h"
+
+#include <algorithm>
+
+#include "game/ConfigData.h"
+#include "game/Language.h"
+#include "game/Notices.h"
+#include "game/Rewards.h"
+#include "game/taken.h"
+
+namespace {
+
+bool refuse(const char* reason) {
+  Notices::say(Language::text("roleui", reason));
+  return false;
+}
+
+}  // namespace
+
+bool exchangeGift(const std::string& code) {
+  if (code.empty()) return refuse("codeMissing");
+  const ConfigData::Table& gifts = ConfigData::table("gifts");
+  auto gift = std::find_if(gifts.begin(), gifts.end(),
+                           [&](const auto& row) { return row.second.text("code") == code; });
+  if (gift == gifts.end()) return refuse("codeUnknown");
+  if (taken("gifts", gift->first)) return refuse("codeUsed");
+  take("gifts", gift->first);
+  giveRewards(rewardsOf(gift->second));
+  return true;
+}

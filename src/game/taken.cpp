@@ -1,0 +1,20 @@
+#include "game/taken.h"
+
+#include "game/Calendar.h"
+#include "game/ConfigData.h"
+
+namespace {
+
+std::string name(const std::string& table, int row) {
+  return table + ' ' + std::to_string(row);
+}
+
+}  // namespace
+
+int taken(const std::string& table, int row) {
+  return Calendar::done(name(table, row));
+}
+
+void take(const std::string& table, int row, int times) {
+  Calendar::count(name(table, row), times, Calendar::renewsAs(ConfigData::get(table, row).text("renews")));
+}

@@ -1,0 +1,42 @@
+#include "game/Sources.h"
+
+#include <algorithm>
+
+#include "app/shared/Windows.h"
+#include "game/ConfigData.h"
+#include "game/RoleData.h"
+#include "tests/Rules.h"
+
+namespace {
+
+class Sources : public Rules {
+ protected:
+  static Source called(int item, const std::string& name) {
+    const std::vector<Source> all = sourcesOf(item);
+    auto found = std::find_if(all.begin(), all.end(), [&](const Source& one) { return one.name == name; });
+    return found == all.end() ? Source{} : *found;
+  }
+};
+
+}  // namespace
+
+TEST_F(Sources, EveryItemComesFromSomewhereThatCanBeOpened) {
+  for (const auto& [id, item] : ConfigData::table("st_item")) {
+    const std::vector<Source> sources = sourcesOf(id);
+    EXPECT_FALSE(sources.empty()) << id << ' ' << item.text("name");
+    for (const Source& source : sources) EXPECT_TRUE(windowExists(source.window)) << source.window;
+  }
+}
+
+TEST_F(Sources, AWayThatIsClosedSaysWhyAndComesLast) {
+  constexpr int badge = 30047, crown = 39910, helmet = 10013;
+  EXPECT_EQ(called(badge, "时空裂痕").closed, "");
+  RoleData::get().player_info.set("level", 5);
+  EXPECT_EQ(called(badge, "时空裂痕").closed, "开启等级：40");
+  EXPECT_NE(sourcesOf(crown).back().closed, "");
+
+  RoleData::get().gain(20013, 50 - RoleData::get().amount(20013) - 1);
+  EXPECT_EQ(called(helmet, "破晓战盔碎片").window, "ItemEarn 20013");
+  RoleData::get().gain(20013, 1);
+  EXPECT_EQ(called(helmet, "破晓战盔碎片").window, "BagUIall/BagUIView fragment");
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/Game.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
+#include "tests/FreshClient.h"
+
+// The game of the sample player at noon, without a window.
+class Rules : public FreshClient {
+ protected:
+  Rules() {
+    addSearchPath("res/data");
+    setClock("2026-03-03 12:00");  // a Tuesday
+  }
+
+  static void setClock(const std::string& time) {
+    ServerTime::setNow(time);
+    Game::live();
+  }
+  static RoleData& player() { return RoleData::get(); }
+};
