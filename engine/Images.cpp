@@ -82,7 +82,7 @@ struct Images::Store {
     image.width = width;
     image.height = height;
     image.texture = 1;  // nobody looks it up without graphics
-    while (graphics && !glyphs->place(image, pixels)) glyphs->addPage();
+    while (graphics && !glyphs->place(image, pixels)) addPage(*glyphs);
     return image;
   }
 
@@ -199,16 +199,16 @@ struct Images::Store {
     }
     while (!pictures->place(image, picture.pixels.data())) {
       if (!mayGrow() && letGo(true, leastToFree, keptSince) > 0) continue;
-      addPage();  // beyond their share when the display shows all that they hold
+      addPage(*pictures);  // beyond their share when the display shows all that they hold
     }
   }
 
   // Shared textures take half of the budget at the most.
   bool mayGrow() const { return pictures->bytes() + pictures->pageBytes() <= budget / 2; }
 
-  void addPage() {
-    keepToBudget(pictures->pageBytes());
-    pictures->addPage();
+  void addPage(Atlas& atlas) {
+    keepToBudget(atlas.pageBytes());
+    atlas.addPage();
   }
 
   // Before so many bytes are added.
@@ -291,7 +291,7 @@ bool Images::load(const DrawList& frame, double until) {
 
 bool Images::makeRoom() {
   if (!store_->graphics || !store_->mayGrow()) return false;
-  store_->addPage();
+  store_->addPage(*store_->pictures);
   return true;
 }
 

@@ -102,6 +102,9 @@ TEST_F(PicturesTest, TexturesKeepToTheirBudgetAndPicturesComeBack) {
     }
     images.reload();
   }
+  const std::vector<uint8_t> letter(200 * 200 * 4);
+  for (int i = 0; i < 50; ++i) images.place(200, 200, letter.data());
+  EXPECT_LE(images.memory(), budget);
 }
 
 TEST_F(PicturesTest, WhatTheDisplayShowsStaysWhateverTheBudgetSays) {
