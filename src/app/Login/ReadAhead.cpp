@@ -26,33 +26,28 @@ void readLayout(const std::string& path) {
 }
 
 // Nodes load what they show as they are drawn.
-void readPictures(const NodePtr& node) {
+void readPictures(Node& node) {
   Painter painter;
   DrawList nowhere;
   painter.begin(nowhere, Stage::get().size());
-  node->draw(painter, {}, {});
+  node.draw(painter, {}, {});
   Resources::get().images.load(nowhere, 0);
-}
-
-void forEachNode(const NodePtr& node, const std::function<void(const NodePtr&)>& call) {
-  for (const NodePtr& child : node->children()) forEachNode(child, call);
-  call(node);
 }
 
 }  // namespace
 
 ReadAhead::ReadAhead() {
+  // Pictures first: they are decoded while the rest is read.
+  for (const char* path : firstScreens) {
+    if (!windowExists(path)) continue;
+    jobs_.push_back([path] { readPictures(*layoutTemplate(path)->create().root); });
+  }
   for (const std::string& path : layoutPaths()) {
     if (!path.starts_with("exports/") && !path.starts_with("test/"))  // no player opens those
       jobs_.push_back([path] { readLayout(path); });
   }
   for (const char* table : {"st_item", "st_servant", "servers"}) {
     jobs_.push_back([table] { ConfigData::table(table); });
-  }
-  for (const char* path : firstScreens) {
-    if (!windowExists(path)) continue;
-    forEachNode(layoutTemplate(path)->create().root,
-                [this](const NodePtr& node) { jobs_.push_back([node] { readPictures(node); }); });
   }
 }
 
