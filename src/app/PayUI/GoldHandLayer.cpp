@@ -1,11 +1,10 @@
 #include "app/PayUI/GoldHandLayer.h"
 
-#include <random>
 
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/growList.h"
-#include "fight/Random.h"
+#include "game/luck.h"
 #include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
@@ -40,10 +39,9 @@ void GoldHandLayer::use(int times) {
   if (!pay({{Items::diamond, cost * times}})) return;
   used += times;
   Deeds::did("gold hand", times);
-  static Random random{std::random_device{}()};
   int won = 0;
   for (int i = 0; i < times; ++i) {
-    factors_.insert(factors_.begin(), chances[random.below(std::size(chances))]);
+    factors_.insert(factors_.begin(), chances[luck().below(std::size(chances))]);
     won += factors_.front();
   }
   RoleData::get().gain(goldItem, won * gold);
