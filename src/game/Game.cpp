@@ -9,6 +9,7 @@
 #include "game/Chats.h"
 #include "game/Deeds.h"
 #include "game/KingWar.h"
+#include "game/Melee.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/Relations.h"
@@ -50,6 +51,7 @@ void Game::live() {
   if (now == last) return;
   Stocks::recover();
   Attackers::leave();
+  Melee::pay();
   Rankings::award();
   Chats::live();
   Ring::live();
