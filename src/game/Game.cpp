@@ -8,6 +8,7 @@
 #include "game/Broadcast.h"
 #include "game/Chats.h"
 #include "game/Deeds.h"
+#include "game/Invasion.h"
 #include "game/KingWar.h"
 #include "game/Melee.h"
 #include "game/Rankings.h"
@@ -57,6 +58,7 @@ void Game::live() {
   Ring::live();
   Broadcast::live();
   Relations::live();
+  Invasion::live();
   KingWar::live();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute

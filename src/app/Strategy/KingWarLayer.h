@@ -21,7 +21,7 @@ class KingWarFinalLayer : public ScreenLayer {
   KingWarFinalLayer();
 };
 
-// The stage that is fought today.
+// The way into the king war: the stage that is fought today.
 std::shared_ptr<UILayer> makeKingWar(const std::string& about);
 
 // Shows a player of the war, or an empty place for nobody. `head` and `name` are nodes.
