@@ -10,6 +10,7 @@
 #include "game/Deeds.h"
 #include "game/Invasion.h"
 #include "game/KingWar.h"
+#include "game/Labyrinths.h"
 #include "game/Melee.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
@@ -60,6 +61,7 @@ void Game::live() {
   Relations::live();
   Invasion::live();
   KingWar::live();
+  Labyrinths::live();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
 }
