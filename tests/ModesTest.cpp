@@ -91,7 +91,7 @@ TEST_F(Modes, TheTowerIsClimbedEndedAndSweptOnTheNextDay) {
   EXPECT_EQ(topWindow(), window);
   EXPECT_TRUE(reads("今日奖励已领取"));
 
-  ServerTime::setNow("2026-01-31 05:00");
+  ServerTime::setNow("2026-01-31 05:01");
   wait(5);  // the message goes
   EXPECT_FALSE(reads("今日奖励已领取"));
   crowns = amount(crown);

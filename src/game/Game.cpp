@@ -15,6 +15,7 @@
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/Relations.h"
+#include "game/RemainsData.h"
 #include "game/Ring.h"
 #include "game/ServerTime.h"
 #include "game/Stocks.h"
@@ -62,6 +63,7 @@ void Game::live() {
   Invasion::live();
   KingWar::live();
   Labyrinths::live();
+  RemainsData::get().live();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
 }
