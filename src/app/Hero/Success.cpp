@@ -3,7 +3,7 @@
 #include "app/shared/IconPath.h"
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
-#include "engine/nodes/Panel.h"
+#include "app/shared/playEffect.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/Servants.h"
@@ -13,8 +13,6 @@
 namespace {
 
 constexpr float figureHeight = 190;
-constexpr Size shadeSize = {2000, 1200};
-constexpr float shadeOpacity = 150;
 constexpr float turning = 20;  // degrees a second
 
 // Alternatives that the popup shows only with a new skill.
@@ -31,11 +29,6 @@ std::shared_ptr<ScreenLayer> makePopup(const std::string& layout, const Record& 
   showFigure(popup->uimap.at("Node_heroArmature"), Servants::lookOf(after.whole("id")), figureHeight);
   fill(root, "Text_fightPower_before", digits(Strength::powerOf(before)));
   fill(root, "Text_fightPower_after", digits(Strength::powerOf(after)));
-  auto* shade = root.make<Panel>();  // the popup's own plates let much through
-  shade->setDrawingOrder(-1);
-  shade->setAnchor({0.5f, 0.5f});
-  shade->setSize(shadeSize);
-  shade->setFill({0, 0, 0}, shadeOpacity);
   Node& halo = popup->uimap.at("Image_baseMap_rotate");
   halo.animate([&halo, angle = 0.0f](float seconds) mutable {
     halo.setRotation(angle += turning * seconds);
@@ -92,5 +85,6 @@ void showNewStar(const Record& before, const Record& after) {
   auto popup = makePopup("HeroUIall/HeroUIView_starUpgrade", before, after);
   fill(*popup->uimap.root, "ProjectNode_star", after.text("stars"));
   fill(*popup->uimap.root, "Text_tip", Language::text("hero", "talentOpened", {after.text("stars")}));
+  playEffect("TX/TX_bigStar", *popup->uimap.root, popup->uimap.at("ProjectNode_star").position());
   openWindow(popup);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "app/shared/Pieces.h"
@@ -18,6 +19,7 @@ class ScreenLayer : public UILayer {
 
   void onEnter() override;
   void place() override;
+  bool undisturbed() const override { return result_; }
   void back() override { popup_ ? close() : UILayer::back(); }
 
  protected:
@@ -42,9 +44,14 @@ class ScreenLayer : public UILayer {
   bool takeCover();
 
   bool popup_ = false;
+  bool result_ = false;  // of something that may bring news
   bool ownCover_ = false;  // darkened by the layout itself
   bool closable_ = false;
   bool closesOutside_ = false;
   std::vector<Node*> wired_;
+  // What narrow displays must not cut off: single nodes with their own place, and panels with their own
+  // scale.
+  std::vector<std::pair<Node*, Vec2>> inside_;
+  std::vector<std::pair<Node*, float>> panels_;
   Panel* frame_ = nullptr;  // of a popup: keeps taps on it from reaching the cover
 };
