@@ -76,6 +76,10 @@ int Melee::place() {
   return Rankings::ownPlace(Rankings::by("melee"));
 }
 
+const Record& Melee::prize() {
+  return Rankings::prizeOf(Rankings::prizeList("melee", "week"), place());
+}
+
 const Record* Melee::findOpponent() {
   auto distance = [](const Record& one) { return std::abs(one.number("melee") - player().number("melee")); };
   const Record* found = nullptr;

@@ -11,6 +11,7 @@ constexpr int triesADay = 5;
 
 int triesLeft();
 int place();
+const Record& prize();  // that the season's end brings for this place
 
 // Whoever is nearest in points among those who have not been met lately; null when nobody is left.
 const Record* findOpponent();
