@@ -10,6 +10,8 @@ namespace {
 
 class Modes : public Player {
  protected:
+  Modes() { ServerTime::setNow("2026-01-30 15:00"); }  // a Friday
+
   void enter(const std::string& mode) {
     start("MainUIView");
     for (Record& servant : RoleData::get().servants) servant.set("level", 70);  // to win the fights
@@ -67,7 +69,6 @@ TEST_F(Modes, EveryCardCanBeReachedAndOpensFromItsLevelOn) {
 }
 
 TEST_F(Modes, TheTowerIsClimbedEndedAndSweptOnTheNextDay) {
-  ServerTime::setNow("2026-01-30 15:00");
   enter("_Tower");
   int crowns = amount(crown);
   tap("Button_wipe");
