@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/DataFile.h"
-#include "game/Battles.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
@@ -169,13 +168,12 @@ bool RemainsData::canRob() const {
   return !refused;
 }
 
-void RemainsData::settleRobbery(int site, const BattleResult& result) {
+Battles::Spoils RemainsData::settleRobbery(int site, const BattleResult& result) {
   ++rob_times;
-  if (result.won) {
-    rivals_.erase(site);
-    RoleData::get().gain(dust, loot(site));
-  }
   changed();
+  if (!result.won) return {};
+  rivals_.erase(site);
+  return Battles::earn(result, {}, {{dust, loot(site)}});
 }
 
 // Somebody may come by once an hour.

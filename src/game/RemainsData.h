@@ -5,8 +5,7 @@
 #include <string>
 #include <utility>
 
-#include "fight/BattleResult.h"
-#include "game/Record.h"
+#include "game/Battles.h"
 
 // The player's part in the ruins exploration. Sites have the ids 101 to 107. Teams gather magic dust there
 // until the day's close, when they come home. Others come by who want their finds, and can be robbed of their
@@ -47,7 +46,7 @@ class RemainsData {
   void search(int site);
   int loot(int site) const;  // what the rival has
   bool canRob() const;       // otherwise says why not
-  void settleRobbery(int site, const BattleResult& result);
+  Battles::Spoils settleRobbery(int site, const BattleResult& result);
 
   void live();
 

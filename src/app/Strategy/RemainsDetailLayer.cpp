@@ -110,8 +110,7 @@ void RemainsDetailLayer::rob() {
   if (!rival || !RemainsData::get().canRob()) return;
   beginBattle(Battles::againstPlayer(*rival, RemainsData::get().lineupAt(site_)),
               [site = site_](const BattleResult& result) {
-                const int loot = RemainsData::get().loot(site);
-                RemainsData::get().settleRobbery(site, result);
-                return result.won ? victory(result, {.items = {{RemainsData::dust, loot}}}) : defeat(result);
+                const Battles::Spoils spoils = RemainsData::get().settleRobbery(site, result);
+                return result.won ? victory(result, spoils) : defeat(result);
               });
 }
