@@ -226,6 +226,35 @@ TEST_F(Modes, LabyrinthsCostDiceEnduranceAndDiamonds) {
   EXPECT_LT(amount(39905), endurance);
 }
 
+TEST_F(Modes, TheKingWarShowsItsPlayersFightsAndChampions) {
+  ServerTime::setNow("2026-03-06 21:00");  // after the first stage's final
+  enter("");
+  player().set("level", 60);
+  openWindow("StrategyUIall/StrategyUIView_KingWar_01");
+  wait(0.5f);
+  window = topWindow();
+  tap("Image_player_A_01");
+  EXPECT_TRUE(shown("ProjectNode_servant_01"));
+  topWindow()->removeFromParent();
+  tap("Button_video_B01_B02");
+  const std::string name = topWindow()->uimap.at<Label>("Text_player_01_name_N").text();
+  EXPECT_EQ(name, window->uimap.at<Label>("Text_player_B_01_name_N").text());
+  tap("FileNode_war_02");
+  tap("Button_confirm");
+  EXPECT_TRUE(shown("Button_pause"));
+
+  ServerTime::setNow("2026-03-08 21:00");
+  enter("");
+  player().set("level", 60);
+  wait(0.1f);
+  auto& strip = topWindow()->uimap.at<ScrollView>("ScrollView");
+  strip.scrollTo(1);
+  tap(strip.children()[8]->find("Button"));
+  tap("Button_historyWinner");
+  tap("Button_checkInfo");
+  EXPECT_TRUE(shown("ProjectNode_servant_01"));
+}
+
 TEST_F(Modes, BetsAndBoxesTakeWhatTheyCost) {
   ServerTime::setNow("2026-03-04 10:00");
   enter("_KingWar_bet");

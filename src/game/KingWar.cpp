@@ -108,7 +108,7 @@ void setUp(KingWar::Stage stage, std::vector<std::string> players) {
   matches.clear();
   for (int round = 0; round < rounds; ++round) {
     for (int i = firstOf[round]; i < firstOf[round + 1]; ++i)
-      matches.push_back({&roundRow(rounds * stage + round), {}, {}});
+      matches.push_back({stage, i, &roundRow(rounds * stage + round), {}, {}});
   }
   for (size_t i = 0; i < entrants; ++i) matches[i / 2].players[i % 2] = players[i];
 }
