@@ -208,22 +208,31 @@ TEST_F(Modes, AnInvadingBossIsChosenFoughtAndDicedFor) {
   EXPECT_TRUE(reads("星野遥"));
 }
 
-TEST_F(Modes, LabyrinthsCostDiceEnduranceAndDiamonds) {
-  enter("_Labyrinth");
-  int dice = amount(30030), endurance = amount(39905);
-  double diamonds = player().number("diamond");
+TEST_F(Modes, ALabyrinthIsLeftTakenUpAgainAndWalkedToItsEnd) {
+  enter("_Labyrinth_select");
+  RoleData::get().gain(30030, 100);
+  RoleData::get().gain(39905, 500);
+  tap("ProjectNode_labyrinth_02.Button_select");
+  const double diamonds = player().number("diamond");
   tap("Button_divination");
   tap("Button_YES");
+  tap("Button_divination");
+  EXPECT_TRUE(reads("正确的路已经显现"));
   EXPECT_EQ(player().number("diamond"), diamonds - 50);
-  for (const char* way : {"Button_F", "Button_L", "Button_R"}) {
-    if (shown(way)->opacity() == 255) {
-      tap(way);
-      break;
-    }
+  tap("Button_back");
+  wait(0.5f);
+
+  tap("ProjectNode_labyrinth_02.Button_continue");
+  EXPECT_EQ(static_cast<int>(shown("Button_F")->opacity()) + static_cast<int>(shown("Button_L")->opacity()) +
+                static_cast<int>(shown("Button_R")->opacity()),
+            255 + 90 + 90);
+  tap("CheckBox_auto");
+  for (int i = 0; i < 400 && topWindow() != window; ++i) {
+    wait(0.5f);
+    if (shown("Button_OK")) tap("Button_OK");  // a chest's rewards, at last the exit's
   }
-  EXPECT_TRUE(reads("距离出口还有"));
-  EXPECT_EQ(amount(30030), dice - 1);
-  EXPECT_LT(amount(39905), endurance);
+  EXPECT_EQ(topWindow(), window);
+  EXPECT_TRUE(reads("后开启"));
 }
 
 TEST_F(Modes, TheKingWarShowsItsPlayersFightsAndChampions) {
