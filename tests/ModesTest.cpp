@@ -235,7 +235,7 @@ TEST_F(Modes, ALabyrinthIsLeftTakenUpAgainAndWalkedToItsEnd) {
   EXPECT_TRUE(reads("后开启"));
 }
 
-TEST_F(Modes, TheKingWarShowsItsPlayersFightsAndChampions) {
+TEST_F(Modes, TheKingWarShowsItsPlayersAndTheirFights) {
   ServerTime::setNow("2026-03-06 21:00");  // after the first stage's final
   enter("");
   player().set("level", 60);
@@ -251,7 +251,9 @@ TEST_F(Modes, TheKingWarShowsItsPlayersFightsAndChampions) {
   tap("FileNode_war_02");
   tap("Button_confirm");
   EXPECT_TRUE(shown("Button_pause"));
+}
 
+TEST_F(Modes, AtTheWeekendTheHubLeadsToTheKingWarsFinal) {
   ServerTime::setNow("2026-03-08 21:00");
   enter("");
   player().set("level", 60);
