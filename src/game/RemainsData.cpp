@@ -120,7 +120,8 @@ bool RemainsData::isOpen() const {
 void RemainsData::sendTeam(int site) {
   if (!isOpen()) return Notices::say(say("explore_open_time"));
   if (hasTeamExplore(site) || static_cast<int>(teams_.size()) >= teamsOwned_) return;
-  teams_[site] = {.lineup = lineupAt(site), .since = ServerTime::now()};
+  const int lineup = lineupAt(site);
+  teams_[site] = {.lineup = lineup, .since = ServerTime::now()};
   rivals_.erase(site);
   changed();
 }

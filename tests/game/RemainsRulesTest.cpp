@@ -41,6 +41,7 @@ TEST_F(Ruins, ATeamWithoutABarrierCanBeRobbed) {
   for (Record& servant : player().servants) servant.set("level", 1);
   setClock("2026-03-03 06:00");
   for (int other : {101, 102}) data().sendTeam(other);
+  EXPECT_NE(data().lineupAt(101), data().lineupAt(102));
   data().openBarrier(102);
   for (int i = 0; i < 3; ++i) data().openBarrier(102);  // one lasts for four hours
   setClock("2026-03-03 20:50");
