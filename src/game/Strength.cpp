@@ -9,6 +9,7 @@
 #include "game/Equipment.h"
 #include "game/Game.h"
 #include "game/Gifts.h"
+#include "game/GuildTech.h"
 #include "game/HolySouls.h"
 #include "game/Items.h"
 #include "game/Language.h"
@@ -169,6 +170,11 @@ void addChurch(Gains& all, int career) {
   all.insert(all.end(), {strengthened, together, gifts, books});
 }
 
+void addGuild(Gains& all) {
+  Gain& glory = all.emplace_back(Gain{text("guild")});
+  for (const std::string& promise : GuildTech::gains()) raise(glory, promise);
+}
+
 // Every piece of a master's outfit that has been activated serves all servants.
 void addWardrobe(Gains& all) {
   Gain gain{text("wardrobe")};
@@ -228,6 +234,7 @@ Gains Strength::of(const Record& servant, const Record& lineup) {
   Gains all = grown(servant);
   const int id = servant.whole("id"), career = Servants::careerOf(id).whole("id");
   addChurch(all, career);
+  addGuild(all);
   addWardrobe(all);
   if (const int place = Lineups::placeOf(lineup, id)) {
     if (const Record* master = Masters::find(lineup.whole("master"))) addMaster(all, *master, career);
