@@ -59,3 +59,15 @@ void tryDataFile(std::string_view path, const std::function<void(pugi::xml_node)
     logError(error.what());
   }
 }
+
+bool writeDataFile(const std::string& path, const pugi::xml_document& document) {
+  const std::string fresh = path + ".new";
+  std::error_code error;
+  if (document.save_file(fresh.c_str())) {
+    std::filesystem::rename(fresh, path, error);
+  } else {
+    error = std::make_error_code(std::errc::io_error);
+  }
+  if (error) logError(path + ": cannot be written: " + error.message());
+  return !error;
+}

@@ -1,5 +1,6 @@
 #include "app/shared/Windows.h"
 #include "game/RoleData.h"
+#include "game/ServerTime.h"
 #include "tests/Player.h"
 
 namespace {
@@ -7,6 +8,10 @@ namespace {
 class Chat : public ::Player {
  protected:
   void SetUp() override { start("MainUIView"); }
+  void later(int seconds) {
+    ServerTime::setNow(ServerTime::now() + seconds);
+    wait(0.5f);
+  }
 };
 
 }  // namespace
@@ -56,9 +61,13 @@ TEST_F(Chat, LeadsToAStudentAndAPartner) {
   wait(0.5f);
   tap("Button_relieveRelationship");
   tap("Button_YES");
+  EXPECT_TRUE(reads("还没有人申请成为你的学生"));
+  later(100);
+  ASSERT_TRUE(shown("10086015"));
   tap(shown("10086015")->child("Button_apply"));
   EXPECT_TRUE(reads("学生：月见草"));
   tap("CheckBox_partner");
+  tap("Button_searchPartner");
   tap("Button_inputID_partner");
   type("TextField_inputID", "10086009");
   EXPECT_FALSE(shown("Text_fightPower_N"));

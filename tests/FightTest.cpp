@@ -6,6 +6,7 @@
 #include "engine/nodes/Meters.h"
 #include "game/ConfigData.h"
 #include "game/Growth.h"
+#include "game/Notices.h"
 #include "game/RoleData.h"
 #include "tests/Player.h"
 
@@ -125,6 +126,17 @@ TEST_F(Fight, LeavingCountsAsLostAndAReplayPaysNothing) {
   EXPECT_EQ(topWindow(), city);
   EXPECT_EQ(settled, 1);
   EXPECT_EQ((std::map<std::string, std::string>(player().begin(), player().end())), before);
+}
+
+TEST_F(Fight, KeepsWhoeverTurnsUpWaiting) {
+  FightLayer& battle = begin("1");
+  Notices::tell({Notice::Kind::Attacker, "", 1, {}});
+  wait(1);
+  EXPECT_EQ(topWindow(), &battle);
+  tap("Button_pause");
+  tap("Button_quit");
+  wait(1);
+  EXPECT_TRUE(shown("Button_giveUp"));
 }
 
 TEST_F(Fight, ObeysThePlayer) {

@@ -121,7 +121,7 @@ TEST_F(Pieces, AHeldIconTellsWhatItIsAndATapStillTaps) {
 }
 
 TEST_F(Pieces, ItemSourcesListEveryStageFromTheFirstRowOn) {
-  openWindow("ItemEarn 20013");
+  openWindow("ItemEarn 20016");
   wait(0.5f);
   UILayer& window = *topWindow();
   auto& view = window.uimap.at<ScrollView>("ScrollView");

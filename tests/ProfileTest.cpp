@@ -1,6 +1,9 @@
 #include "app/shared/Settings.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/Picture.h"
+#include "engine/nodes/ScrollView.h"
+#include "game/DyGuild.h"
+#include "game/Items.h"
 #include "game/RoleData.h"
 #include "tests/Player.h"
 
@@ -100,11 +103,11 @@ TEST_F(Profile, ClaimsEachMailOnce) {
   openWindow("GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open 1");
   wait(0.5f);
   tap("Button_get");
-  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 30000);
+  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 100000);
   tap("Button_OK");
   tap("Button_close");
   tap("Button_oneKey");
-  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 30000 + 80000);
+  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 100000 + 80000);
   tap("Button_OK");
   tap("Button_oneKey");
   EXPECT_TRUE(reads("没有可领取"));
@@ -119,5 +122,24 @@ TEST_F(Profile, RanksThePlayerAmongTheOthers) {
     auto value = [](Node& row) { return std::stod(textOf(row.find("Text_rankNumber"))); };
     for (size_t i = 1; i < rows.size(); ++i) EXPECT_GE(value(*rows[i - 1]), value(*rows[i])) << tab;
     EXPECT_EQ(textOf(card->find("Text_playerName")), RoleData::get().player_info.text("name"));
+  }
+}
+
+TEST_F(Profile, ShowsWhoLeadsAGuildAndWhoFightsForAPlayer) {
+  enter("RankUIall/RankUIView CheckBox_association");
+  Node& first = *shown("ScrollView_rankList")->children().front();
+  EXPECT_EQ(textOf(first.find("Text_playerName")), "苍穹之翼");
+  EXPECT_EQ(textOf(first.find("Text_associationName")), "星野遥");
+  DyGuild::get().leave();
+  wait(0.1f);
+  EXPECT_TRUE(reads("未上榜"));
+
+  openWindow("RankUIall/RankUIView_viewLineUp 10086001");
+  wait(0.5f);
+  EXPECT_TRUE(reads("祝南枝"));  // the master of the line-up, not the head icon's
+  for (const Record& servant : RoleData::get().servants) {
+    const bool stands =
+        RoleData::get().player_info.text("lineup").find(servant.text("id")) != std::string::npos;
+    EXPECT_EQ(reads(itemRecord(servant.whole("id")).text("name"), texts(*topWindow())), stands);
   }
 }

@@ -47,12 +47,41 @@ TEST_F(Team, FightsAsItWasSaved) {
   EXPECT_EQ(ownTeam().units.size(), 5u);
 }
 
+TEST_F(Team, TheMasterGoesWithItsPartner) {
+  enter("LineupUIall/LineupUIView 2");
+  ASSERT_EQ(player().lineup(2).whole("link"), 1);  // 6001
+  tap("Panel_select03");
+  tapCandidate(2);
+  tap("Button_back");
+  tap("Button_YES");
+  EXPECT_EQ(player().lineup(2).whole("place3"), 6001);
+  EXPECT_EQ(player().lineup(2).whole("link"), 3);
+  EXPECT_EQ(player().lineup().whole("place3"), 0);  // of the team that fights
+
+  openWindow("LineupUIall/LineupUIView 2");
+  wait(0.5f);
+  tapCandidate(2);
+  tap("Button_save");
+  EXPECT_EQ(player().lineup(2).whole("link"), 0);
+}
+
+TEST_F(Team, APlayerWithoutAnybodyIsToldWhatToDo) {
+  enter("MasterUIall/MasterUIView");
+  for (Records* all : {&player().servants, &player().masters}) all->clear();
+  for (const char* window : {"HeroUIall/HeroUIView", "MasterUIall/MasterUIView",
+                             "HeroUIall/HeroUIView_servant 6004", "LineupUIall/LineupUIView"}) {
+    openWindow(window);
+    wait(0.3f);
+    if (Node* masters = topWindow()->uimap["CheckBox_master"]) tap(masters);
+  }
+  EXPECT_TRUE(reads("先去召唤"));
+}
+
 TEST_F(Team, MastersRiseWithFragmentsAndMarks) {
   enter("MasterUIall/MasterUIView 5003");
+  EXPECT_FALSE(shown("Button_upgradeStar"));
   player().gain(25003, 100);
-  topWindow()->removeFromParent();
-  openWindow("MasterUIall/MasterUIView 5003");
-  wait(0.5f);
+  wait(0.1f);
   const int fragments = player().amount(25003), needed = Servants::fragmentsForStar(*Masters::find(5003));
   tap("Button_upgradeStar");
   EXPECT_EQ(Masters::find(5003)->whole("stars"), 3);

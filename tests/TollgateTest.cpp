@@ -1,7 +1,9 @@
 #include "app/Fight/FightLayer.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
+#include "engine/nodes/Picture.h"
 #include "game/RoleData.h"
+#include "game/Tollgates.h"
 #include "tests/Player.h"
 
 namespace {
@@ -27,46 +29,54 @@ class Tollgate : public Player {
 
 TEST_F(Tollgate, AVictoryOpensTheNextStage) {
   enter("TollgateUIall/Tollgate_main");
-  ASSERT_EQ(stars(305), 0);
-  tap(point("ProjectNode_tollgate_Normal005"));
+  ASSERT_EQ(stars(1104), 0);
+  tap(point("ProjectNode_tollgate_Normal004"));
   const double power = player().player_info.number("power");
-  player().lineup().set("place3", 6001);
   tap("Button_challenge");
   tap("Button_autoFight");
   auto* battle = dynamic_cast<FightLayer*>(topWindow());
   ASSERT_TRUE(battle);
   for (int i = 0; i < 1000 && topWindow() == battle; ++i) wait(0.25f);
   wait(0.5f);
-  EXPECT_GT(stars(305), 0);
+  EXPECT_GT(stars(1104), 0);
   EXPECT_EQ(player().player_info.number("power"), power - 8);
   tap("Button_confirm");
   shown("Button_guanbianniu")->tap();  // to the list
   wait(0.5f);
   auto& list = dynamic_cast<ScrollView&>(*shown("ScrollView_tollgatePick"));
-  list.scrollTo(1);
-  tap(list.children().at(5).get());
-  EXPECT_TRUE(reads("雪后的王座"));
+  list.scrollTo(*list.children().at(4));
+  tap(list.children().at(4).get());
+  EXPECT_TRUE(reads("云雾索道"));
   tap("Button_challenge");
   EXPECT_TRUE(shown("Button_autoFight"));
 }
 
-TEST_F(Tollgate, SweepingTakesThreeStarsAndStamina) {
-  enter("TollgateUIall/Tollgate_tiaozhanUI 304");
+TEST_F(Tollgate, SweepingTakesStaminaForStagesThatWereWon) {
+  enter("TollgateUIall/Tollgate_tiaozhanUI 1104");
   tap("Button_sweep_one");
-  EXPECT_TRUE(reads("三星通关后才能扫荡"));
+  EXPECT_TRUE(reads("通关后才能扫荡"));
   topWindow()->removeFromParent();
 
   openWindow("TollgateUIall/Tollgate_tiaozhanUI 301");
   wait(0.5f);
   player().player_info.set("power", 20);
-  const int potions = player().amount(30001);
+  const double gold = player().player_info.number("gold");
   tap("Button_sweep_ten");
-  EXPECT_TRUE(reads("扫荡2次"));
-  EXPECT_EQ(player().player_info.number("power"), 4);
-  EXPECT_EQ(player().amount(30001), potions + 2);
+  EXPECT_TRUE(reads("扫荡3次"));
+  EXPECT_EQ(player().player_info.number("power"), 2);
+  EXPECT_EQ(player().player_info.number("gold"), gold + 3 * Tollgates::stage(301).number("gold"));
   tap("Button_confirm");
   tap("Button_challenge");
   EXPECT_TRUE(reads("体力不足"));
+}
+
+TEST_F(Tollgate, AClosedHiddenStageShowsItsLock) {
+  enter("TollgateUIall/Tollgate_main");
+  Node* point = shown("ProjectNode_tollgate_hide_01");
+  ASSERT_TRUE(point);
+  EXPECT_TRUE(point->child("Image_lightLock")->visible());
+  EXPECT_FALSE(dynamic_cast<Picture&>(*point->child("Image_hideTollgate")).image().empty());
+  EXPECT_TRUE(shown("ProjectNode_tollgate_hide_02"));
 }
 
 TEST_F(Tollgate, AllStarsOfAChapterOpenItsChestOnce) {
@@ -79,8 +89,8 @@ TEST_F(Tollgate, AllStarsOfAChapterOpenItsChestOnce) {
   EXPECT_EQ(player().player_info.number("diamond"), diamonds + 50);
   topWindow()->removeFromParent();
   EXPECT_TRUE(shown("Image_got"));
-  tap("Button_right");
-  tap("Button_right");
+  for (int i = 0; i < 11; ++i) tap("Button_right");
+  EXPECT_TRUE(reads("第十二章"));
   tap("Button_get");
   EXPECT_TRUE(reads("集齐18颗星后可领取"));
 }

@@ -116,6 +116,17 @@ Shot readShot(const std::vector<std::string>& words) {
   return shot;
 }
 
+// Catalogues are larger than any display.
+void fitToDisplay(Node& root) {
+  constexpr float effect = 140;  // its size, which has no box
+  const Rect all = KQutil::boundsOf(root);
+  const Size display = Stage::get().size();
+  const float scale =
+      std::min({1.0f, display.width / (all.width + effect), display.height / (all.height + effect)});
+  root.setScale(scale);
+  root.setPosition(Stage::get().centre() - Vec2{all.x + all.width / 2, all.y + all.height / 2} * scale);
+}
+
 void picture(const Shot& shot) {
   if (shot.path.empty() || shot.file.empty()) throw Problem("picture needs a layout and --to FILE.png");
   Tester tester;
@@ -127,6 +138,7 @@ void picture(const Shot& shot) {
     auto scene = std::make_shared<Node>();
     Node& root = *scene->add(layoutTemplate(shot.path)->create().root);
     KQutil::placeOnDisplay(root);
+    if (shot.path.starts_with("exports/")) fitToDisplay(root);
     stage.show(scene);
   }
   constexpr float frame = 1 / 60.0f, openingTime = 0.5f;  // seconds

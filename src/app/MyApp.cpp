@@ -8,6 +8,7 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Settings.h"
 #include "app/shared/Windows.h"
+#include "app/shared/showComments.h"
 #include "app/shared/showNotices.h"
 #include "app/windowTable.h"
 #include "config.h"
@@ -88,6 +89,7 @@ bool MyApp::frame(float seconds) {
     if (!next_.empty()) showNextScene();
     Game::live();
     showNotices();
+    showComments();
     KqEventCenter::tellChanges();
     if (!stage_.frame(seconds)) open_ = false;
   } catch (const std::exception& error) {

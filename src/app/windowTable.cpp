@@ -92,6 +92,10 @@
 #include "app/Teacher/TeacherChatLayer.h"
 #include "app/Teacher/TeacherLayer.h"
 #include "app/Teacher/TeacherSearchLayer.h"
+#include "app/Test/BattleTestLayer.h"
+#include "app/Test/CheatLayer.h"
+#include "app/Test/MasterEditor.h"
+#include "app/Test/UnitEditor.h"
 #include "app/Tollgate/ChallengeLayer.h"
 #include "app/Tollgate/LegendLayer.h"
 #include "app/Tollgate/StarChestLayer.h"
@@ -99,6 +103,7 @@
 #include "app/shared/ItemSources.h"
 #include "app/shared/StoryLayer.h"
 #include "game/DyGuild.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -119,6 +124,15 @@ std::shared_ptr<UILayer> makeAttackerWindow(const std::string& about) {
 std::shared_ptr<UILayer> makeGuildWindow(const std::string&) {
   if (DyGuild::get().joined()) return std::make_shared<GuildLayer>();
   return std::make_shared<GuildFinderLayer>();
+}
+
+// Who is not the player's yet introduces itself.
+std::shared_ptr<UILayer> makeServantWindow(const std::string& about) {
+  int id = std::atoi(about.c_str());
+  const Records& own = RoleData::get().servants;
+  if (!id && !own.empty()) id = own.front().whole("id");
+  if (own.find(id)) return std::make_shared<ServantLayer>(id, about.ends_with(" runes"));
+  return id ? std::make_shared<UncalledLayer>(std::to_string(id)) : std::make_shared<UncalledLayer>();
 }
 
 // Screens with rules of their own.
@@ -166,7 +180,7 @@ WindowMakers windowTable() {
       {"HeroUIall/HeroUIView", make<HeroLayer>},
       {"HeroUIall/HeroUIView_clothes", make<ClothesLayer>},
       {"HeroUIall/HeroUIView_compound", make<CompoundLayer>},
-      {"HeroUIall/HeroUIView_servant", make<ServantLayer>},
+      {"HeroUIall/HeroUIView_servant", makeServantWindow},
       {"HeroUIall/HeroUIView_servantInfo_reborn", make<RebirthLayer>},
       {"HeroUIall/HeroUIView_servantUncallInfo", make<UncalledLayer>},
       {"ItemEarn", make<ItemSources>},
@@ -229,5 +243,9 @@ WindowMakers windowTable() {
       {"TollgateUIall/Tollgate_legendCopy", make<LegendLayer>},
       {"TollgateUIall/Tollgate_main", make<TollgateLayer>},
       {"TollgateUIall/Tollgate_tiaozhanUI", make<ChallengeLayer>},
+      {"test/BattleTestHeroEditor", make<UnitEditor>},
+      {"test/BattleTestMasterEditor", make<MasterEditor>},
+      {"test/BattleTestView", make<BattleTestLayer>},
+      {"test/CheatView", make<CheatLayer>},
   };
 }

@@ -366,6 +366,7 @@ long long BattleLogic::ownDamage() const {
 BattleResult BattleLogic::result() const {
   return {.won = result_ == FIGHTRESULT::WIN,
           .left = result_ == FIGHTRESULT::PASS,
+          .rounds = round_,
           .damage = ownDamage(),
           .fighters = fighters_,
           .stats = {sides_[0].stats, sides_[1].stats},

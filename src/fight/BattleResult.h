@@ -20,9 +20,10 @@ struct BattleStat {
 // How a battle went, for the rules that settle it.
 struct BattleResult {
   bool won = false;
-  bool left = false;              // the player did not wait for the end; it counts as lost
-  long long damage = 0;           // that the own side has done
-  std::vector<Fighter> fighters;  // as they have come through
+  bool left = false;  // the player did not wait for the end; it counts as lost
+  int rounds = 0;
+  long long damage = 0;                                               // that the own side has done
+  std::vector<Fighter> fighters;                                      // as they have come through
   std::array<std::array<BattleStat, Seat::holySoul + 1>, 2> stats{};  // by side and place
   BattleRecord record;                                                // shows the battle again
 };

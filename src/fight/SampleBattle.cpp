@@ -1,8 +1,5 @@
 #include "fight/SampleBattle.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace {
 
 struct Strength {
@@ -63,23 +60,7 @@ BattleUnit stageUnit(int id, int servant, int career, int hp, int speed, int att
   return unit;
 }
 
-// What sets the classes apart, by their number.
-constexpr struct {
-  int hp, speed, attack, defence;
-} classes[] = {{2900, 20, 330, 170}, {3400, 22, 330, 200}, {2900, 18, 330, 160}, {2500, 27, 350, 130},
-               {4200, 16, 260, 260}, {2400, 20, 380, 130}, {2700, 26, 370, 130}, {3900, 15, 350, 180}};
-
 }  // namespace
-
-BattleUnit classUnit(int place, int servant, int career, float strength) {
-  career = std::clamp(career, 0, 7);
-  const auto& own = classes[career];
-  auto grown = [strength](int value) {
-    return static_cast<int>(std::lround(strength * static_cast<float>(value)));
-  };
-  return stageUnit(place, servant, career, grown(own.hp), own.speed, grown(own.attack), grown(own.defence),
-                   {{600101 + 1000 * career, 1}});
-}
 
 SampleBattle bossSample() {
   BattleUnit own = sampleUnit(5, {10000, 25, 1, 1, 44, 17, 20, 48});

@@ -7,9 +7,6 @@ struct SampleBattle {
   BattleSide enemy;
 };
 
-// A servant of that class at a place of the line-up, with the strength 1 as good as those of the samples.
-BattleUnit classUnit(int place, int servant, int career, float strength);
-
 // One servant against four others and a boss.
 SampleBattle bossSample();
 

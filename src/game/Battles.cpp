@@ -7,6 +7,7 @@
 #include <sstream>
 
 #include "fight/BattleLogic.h"
+#include "game/ConfigData.h"
 #include "game/Game.h"
 #include "game/Growth.h"
 #include "game/RoleData.h"
@@ -17,6 +18,7 @@ namespace {
 
 constexpr int places = 6, mostStars = 3;
 constexpr size_t mostKept = 200;
+constexpr int tryOutField = 31;  // in the table "st_fight"
 
 int anySeed() {
   return 1 + luck().below(1'000'000'000);
@@ -72,6 +74,17 @@ BattleRecord Battles::between(const Record& one, const Record& other, int lineup
           .enemy = sideOf(other, lineup),
           .mode = FIGHTMODE::MODE2,
           .seed = anySeed()};
+}
+
+BattleRecord Battles::tryOut(const Record& servant) {
+  Record foes = ConfigData::get("st_fight", tryOutField);
+  foes.set("level", servant.whole("level") / 2);
+  BattleRecord battle = against(foes);
+  battle.type = FIGHTTYPE::AUTO;
+  battle.own.units = {aloneWithSuperSkill(servant)};
+  battle.own.master.reset();
+  battle.own.holySoul.reset();
+  return battle;
 }
 
 BattleResult Battles::fightOut(const BattleRecord& battle) {

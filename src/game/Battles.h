@@ -18,6 +18,8 @@ BattleRecord against(const Record& row, int lineup = 0);
 // Against another player's team, as it is shown to everybody, and one of `knownPlayers` against another.
 BattleRecord againstPlayer(const Record& player, int lineup = 0);
 BattleRecord between(const Record& one, const Record& other, int lineup = 0);
+// A servant of the player's alone, who shows what its super skill does to weaker foes.
+BattleRecord tryOut(const Record& servant);
 
 // Fights a battle that nobody watches: other players' ones, or those that are settled at once. Its result
 // holds the record for whoever wants to see it later.

@@ -8,6 +8,7 @@
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/ServerTime.h"
+#include "game/Vip.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ int Dojo::vipFor(size_t place) {
 }
 
 bool Dojo::isOpen(size_t place) {
-  return RoleData::get().player_info.whole("vip") >= vipFor(place);
+  return vipLevel() >= vipFor(place);
 }
 
 Record* Dojo::trainee(size_t place) {

@@ -1,11 +1,11 @@
 #include "game/DyGuild.h"
 
 #include <algorithm>
-#include <map>
 
 #include "game/ConfigData.h"
 #include "game/Game.h"
 #include "game/Players.h"
+#include "game/Rankings.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -37,12 +37,7 @@ std::vector<Record*> DyGuild::members() const {
 }
 
 int DyGuild::rank() const {
-  std::map<std::string, double> power;
-  for (const Record& player : knownPlayers()) power[player.text("guild")] += player.number("fight_power");
-  power.erase("");
-  double own = power[guild_info.text("name")];
-  return 1 + static_cast<int>(std::count_if(power.begin(), power.end(),
-                                            [own](const auto& guild) { return guild.second > own; }));
+  return Rankings::ownPlace(Rankings::by("guild_power"));
 }
 
 void DyGuild::join(const Record& guild, const std::string& post) {

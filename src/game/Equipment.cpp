@@ -34,6 +34,10 @@ bool Equipment::complete(const Record& servant) {
   return true;
 }
 
+bool Equipment::mayAdvance(const Record& servant) {
+  return complete(servant) && ConfigData::get("st_grade", servant.whole("grade") + 1).has("id");
+}
+
 void Equipment::wear(Record& servant, int slot) {
   servant.set(slotName(slot), "yes");
   RoleData::get().gain(item(servant, slot), -1);

@@ -13,6 +13,7 @@ enum class State { Worn, Wearable, Compoundable, Missing };
 int item(const Record& servant, int slot);  // slots count from 1
 State state(const Record& servant, int slot);
 bool complete(const Record& servant);
+bool mayAdvance(const Record& servant);  // complete, and not on the highest grade
 
 void wear(Record& servant, int slot);  // takes the piece from the player's bag
 bool wearAll(Record& servant);         // false when there was nothing to wear

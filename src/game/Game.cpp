@@ -5,9 +5,13 @@
 #include <vector>
 
 #include "game/Attackers.h"
+#include "game/Broadcast.h"
+#include "game/Chats.h"
 #include "game/Deeds.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
+#include "game/Relations.h"
+#include "game/Ring.h"
 #include "game/ServerTime.h"
 #include "game/Stocks.h"
 #include "game/Team.h"
@@ -46,6 +50,10 @@ void Game::live() {
   Stocks::recover();
   Attackers::leave();
   Rankings::award();
+  Chats::live();
+  Ring::live();
+  Broadcast::live();
+  Relations::live();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
 }

@@ -1,6 +1,7 @@
 #include "game/Mails.h"
 
-#include <cstdio>
+#include <algorithm>
+#include <ctime>
 #include <map>
 
 #include "game/ConfigData.h"
@@ -11,9 +12,23 @@
 
 namespace {
 
+constexpr std::time_t secondsADay = 86400;
+
+std::string dateOf(std::time_t moment) {
+  std::tm local = {};
+  localtime_r(&moment, &local);
+  char date[16];
+  std::strftime(date, sizeof date, "%Y.%m.%d", &local);
+  return date;
+}
+
 struct Box {
   Box() {
-    for (const auto& [id, mail] : ConfigData::table("mails")) mails.add(mail), last = std::max(last, id);
+    for (const auto& [id, row] : ConfigData::table("mails")) {
+      Record& mail = mails.add(row);
+      mail.set("date", dateOf(ServerTime::now() - secondsADay * row.whole("days")));
+      last = std::max(last, id);
+    }
   }
   Records mails;
   int last = 0;  // id
@@ -38,14 +53,11 @@ const Records& Mails::all() {
 
 void Mails::send(const std::string& theme, const std::string& from, const std::string& text,
                  const std::vector<Reward>& rewards) {
-  const ServerTime::Date today = ServerTime::getDate();
-  char date[32];
-  std::snprintf(date, sizeof date, "%04d.%02d.%02d", today.year, today.month, today.day);
   Record mail;
   mail.set("id", ++Game::state<Box>().last);
   mail.set("theme", theme);
   mail.set("from", from);
-  mail.set("date", date);
+  mail.set("date", dateOf(ServerTime::now()));
   mail.set("text", text);
   for (size_t i = 0; i < rewards.size(); ++i)
     mail.set("reward" + std::to_string(i + 1),

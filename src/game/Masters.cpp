@@ -5,13 +5,23 @@
 #include <sstream>
 
 #include "game/ConfigData.h"
+#include "game/Items.h"
 #include "game/Language.h"
+#include "game/Notices.h"
 #include "game/RoleData.h"
 
 namespace {
 
-constexpr int gold = 1, mark = 30031;  // items
-constexpr int partReturned = 80;       // percent
+constexpr int partReturned = 80;  // percent
+constexpr int playerLevelsADressLevel = 4;
+
+const std::string& nameOf(const Record& master) {
+  return itemRecord(master.whole("id")).text("name");
+}
+
+void say(const char* text, std::initializer_list<std::string> values) {
+  Notices::say(Language::text("master", text, values));
+}
 
 }  // namespace
 
@@ -21,6 +31,23 @@ Record* Masters::find(int id) {
 
 const Record& Masters::row(int id) {
   return ConfigData::get("st_master", id);
+}
+
+int Masters::fragmentsNeeded(int id) {
+  const Record* own = find(id);
+  return own ? Servants::fragmentsForStar(*own) : itemRecord(Servants::fragmentOf(id)).whole("needed");
+}
+
+void Masters::raiseStar(int id) {
+  const int needed = fragmentsNeeded(id);
+  if (!needed || !pay({{Servants::fragmentOf(id), needed}})) return;
+  if (Record* own = find(id)) {
+    own->add("stars", 1);
+    return say("star", {nameOf(*own), own->text("stars")});
+  }
+  Record& joined = RoleData::get().masters.of(id);
+  for (const char* value : {"level", "stars"}) joined.set(value, 1);
+  say("joined", {nameOf(joined)});
 }
 
 std::string Masters::affinity(int master, int career) {
@@ -47,6 +74,17 @@ SkillPair Masters::curse(const Record& master) {
 
 int Masters::curseInUse(const Record& master) {
   return std::max(1, master.whole("curse"));
+}
+
+bool Masters::isOpen(const Record& master, int curse) {
+  return master.whole("stars") >= ConfigData::get("st_curse", curse).whole("stars");
+}
+
+void Masters::useCurse(Record& master, int curse) {
+  const Record& row = ConfigData::get("st_curse", curse);
+  if (!isOpen(master, curse)) return say("needStars", {nameOf(master), row.text("stars")});
+  master.set("curse", curse);
+  say("changed", {ConfigData::get("st_skill", row.whole("skill")).text("name")});
 }
 
 std::string Masters::curseLevel(int curse) {
@@ -77,7 +115,7 @@ Servants::Attributes Masters::dressGain(int dress) {
 }
 
 std::vector<Reward> Masters::cursePrice(int level) {
-  return {{gold, 2000 * level}, {mark, 1 + level / 2}};
+  return {{Items::gold, 2000 * level}, {mark, 1 + level / 2}};
 }
 
 std::vector<Reward> Masters::dressPrice(int dress, int level) {
@@ -88,6 +126,32 @@ std::vector<Reward> Masters::dressPrice(int dress, int level) {
     price.back().amount *= level + 1;
   }
   return price;
+}
+
+int Masters::levelForDress(int level) {
+  return playerLevelsADressLevel * level;
+}
+
+bool Masters::strengthenCurse(Record& master, int curse) {
+  if (!isOpen(master, curse)) {
+    say("needStars", {nameOf(master), ConfigData::get("st_curse", curse).text("stars")});
+    return false;
+  }
+  const int level = std::max(1, master.whole(curseLevel(curse)));
+  if (!pay(cursePrice(level))) return false;
+  master.set(curseLevel(curse), level + 1);
+  return true;
+}
+
+void Masters::strengthenDress(Record& master, int dress) {
+  const int level = master.whole(dressLevel(dress));
+  if (!pay(dressPrice(dress, level))) return;
+  master.set(dressLevel(dress), level + 1);
+  say("strengthened", {ConfigData::get("st_dress", dress).text("name"), std::to_string(level + 1)});
+}
+
+void Masters::buyMarks() {
+  if (pay({{Items::diamond, marksPrice}})) RoleData::get().gain(mark, marksSold);
 }
 
 void Masters::reset(Record& master) {

@@ -14,7 +14,7 @@ struct Notice {
     Level,      // the player has risen from the level `from` to the level `about`
     Vip,        // or the VIP level `about`
     Attacker,   // the attacker with the id `about` has appeared
-    Broadcast,  // `text`, for everybody on the server
+    Broadcast,  // `text`, a player, has been lucky with the item `about`
   };
 
   Kind kind;

@@ -5,6 +5,7 @@
 #include "game/ConfigData.h"
 #include "game/Game.h"
 #include "game/RoleData.h"
+#include "game/Vip.h"
 
 namespace {
 
@@ -21,6 +22,7 @@ struct Known {
 std::vector<Record>& knownPlayers() {
   std::vector<Record>& players = Game::state<Known>().players;
   for (const auto& [name, value] : RoleData::get().player_info) players.front().set(name, value);
+  players.front().set("vip", vipLevel());
   return players;
 }
 

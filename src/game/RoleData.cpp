@@ -16,6 +16,7 @@ RoleData& RoleData::get() {
 RoleData::RoleData() {
   tryDataFile("player.xml", [this](const pugi::xml_node& root) {
     player_info = Record(root);
+    vip_info = Record(root.child("vip"));
     const std::pair<const char*, Records*> lists[] = {
         {"item", &items}, {"servant", &servants},   {"master", &masters}, {"soul", &souls},
         {"dojo", &dojo},  {"tollgate", &tollgates}, {"lineup", &lineups}};

@@ -5,8 +5,10 @@
 
 #include "game/ConfigData.h"
 #include "game/Growth.h"
+#include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
+#include "game/Rewards.h"
 #include "game/RoleData.h"
 
 Record* Servants::find(int id) {
@@ -18,6 +20,13 @@ void Servants::add(int id) {
   for (const char* value : {"level", "stars", "grade"}) servant.set(value, 1);
   servant.set("id", id);
   RoleData::get().servants.add(servant);
+}
+
+bool Servants::summon(int id) {
+  const int fragment = fragmentOf(id);
+  if (find(id) || !pay({{fragment, itemRecord(fragment).whole("needed")}})) return false;
+  add(id);
+  return true;
 }
 
 void Servants::teach(Record& servant, double exp) {
@@ -51,11 +60,24 @@ int Servants::fragmentsForStar(const Record& servant) {
   return ConfigData::get("st_star", servant.whole("stars") + 1).whole("fragments");
 }
 
-int Servants::treasureOf(int id) {
-  for (const auto& [item, row] : ConfigData::table("st_item")) {
-    if (row.text("kind") == "treasure" && row.whole("servant") == id) return item;
+bool Servants::addStar(Record& servant) {
+  const int fragments = fragmentsForStar(servant);
+  if (!fragments || !pay({{fragmentOf(servant.whole("id")), fragments}})) return false;
+  servant.add("stars", 1);
+  return true;
+}
+
+bool Servants::breakThrough(Record& servant) {
+  const Record& next = ConfigData::get("st_breakthrough", servant.whole("breakthrough") + 1);
+  if (!next.has("id")) {
+    Notices::say(Language::text("hero", "highestBreakthrough"));
+  } else if (RoleData::get().player_info.number("level") < next.number("level")) {
+    Notices::say(Language::text("hero", "breakthroughLevel", {next.text("level")}));
+  } else if (pay({rewardOf(next.text("item1")), rewardOf(next.text("item2"))})) {
+    servant.set("breakthrough", next.whole("id"));
+    return true;
   }
-  return 0;
+  return false;
 }
 
 int Servants::listed(const Record& row, const std::string& name, int place) {

@@ -3,7 +3,15 @@
 #include <algorithm>
 
 #include "game/ConfigData.h"
+#include "game/Items.h"
+#include "game/Rewards.h"
 #include "game/Servants.h"
+
+namespace {
+
+constexpr int goldPerLevel = 300;
+
+}  // namespace
 
 int Skills::colourFor(int place) {
   static constexpr int colours[] = {1, 2, 3, 5};
@@ -16,6 +24,17 @@ bool Skills::unlocked(const Record& servant, int place) {
 
 int Skills::level(const Record& servant, int place) {
   return unlocked(servant, place) ? std::max(1, servant.whole("skill" + std::to_string(place))) : 0;
+}
+
+int Skills::price(int level) {
+  return goldPerLevel * level;
+}
+
+bool Skills::raise(Record& servant, int place) {
+  const int now = level(servant, place);
+  if (!now || now >= servant.whole("level") || !pay({{Items::gold, price(now)}})) return false;
+  servant.set("skill" + std::to_string(place), now + 1);
+  return true;
 }
 
 int Skills::opened(const Record& before, const Record& after) {

@@ -12,7 +12,9 @@ constexpr int normal = 1, further = 2, big = 3, super = 4;
 
 int colourFor(int place);  // that unlocks it
 bool unlocked(const Record& servant, int place);
-int level(const Record& servant, int place);            // 0 while it is locked
+int level(const Record& servant, int place);  // 0 while it is locked
+int price(int level);                         // in gold, for the next one
+bool raise(Record& servant, int place);
 int opened(const Record& before, const Record& after);  // the one that an advance has unlocked, or 0
 
 const Record& row(int servant, int place);  // of the table "st_skill"

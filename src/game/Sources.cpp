@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/ConfigData.h"
+#include "game/DyGuild.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
@@ -42,8 +43,10 @@ bool gives(const Record& source, int item) {
   });
 }
 
-// Special modes open one after the other.
-std::string closedMode(const std::string& window) {
+// Special modes open one after the other, a guild's halls to its members.
+std::string closed(const std::string& window) {
+  if (window.starts_with("AssociationUIall/") && !DyGuild::get().joined())
+    return Language::text("chat", "noGuild");
   for (const auto& [id, mode] : ConfigData::table("st_mode")) {
     if (window.starts_with(mode.text("window")) &&
         RoleData::get().player_info.whole("level") < mode.whole("level"))
@@ -81,8 +84,8 @@ std::vector<Source> sourcesOf(int item) {
   addStages(sources, item);
   for (const auto& [id, row] : ConfigData::table("st_source")) {
     if (gives(row, item))
-      sources.push_back({row.text("name"), row.text("text"), closedMode(row.text("window")),
-                         row.text("window"), row.whole("icon")});
+      sources.push_back({row.text("name"), row.text("text"), closed(row.text("window")), row.text("window"),
+                         row.whole("icon")});
   }
   std::stable_partition(sources.begin(), sources.end(),
                         [](const Source& source) { return source.closed.empty(); });

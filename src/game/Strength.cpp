@@ -12,11 +12,14 @@
 #include "game/HolySouls.h"
 #include "game/Items.h"
 #include "game/Language.h"
+#include "game/Lineups.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
+#include "game/Runes.h"
 #include "game/Servants.h"
 #include "game/Skills.h"
 #include "game/Strengthening.h"
+#include "game/Treasures.h"
 
 namespace {
 
@@ -27,7 +30,6 @@ using enum ATTRTYPE;
 // Percent that a star, a grade and a rebirth add to what the levels bring.
 constexpr int perStar = 15, perGrade = 3, perRebirth = 10;
 constexpr int superSkillRate = 10;  // percent, once the skill is open
-constexpr int treasureRate = 10;    // percent, that a treasure brings as it is
 constexpr int skillLevelPower = 20;
 
 constexpr std::array main = {HP, WULI_ATTACK, MOFA_ATTACK, WULI_DEFEND, MOFA_DEFEND};
@@ -124,23 +126,23 @@ void addGrowth(Gains& all, const Record& servant) {
 }
 
 void addTreasure(Gains& all, const Record& servant) {
-  if (!servant.has("treasure")) return;
-  const int level = servant.whole("strengthen"), refined = servant.whole("refine") * Servants::refineGain;
-  Gain gain{itemRecord(Servants::treasureOf(servant.whole("id"))).text("name")};
-  gain.adds[SUPERSKILL_RATE] = treasureRate + level;
-  for (ATTRTYPE attack : {WULI_ATTACK, MOFA_ATTACK}) gain.adds[attack] = level * Servants::strengthenGain;
+  if (!Treasures::worn(servant)) return;
+  const int level = servant.whole("strengthen"), refined = servant.whole("refine") * Treasures::refineGain;
+  Gain gain{itemRecord(Treasures::of(servant.whole("id"))).text("name")};
+  gain.adds[SUPERSKILL_RATE] = Treasures::rate + level;
+  for (ATTRTYPE attack : {WULI_ATTACK, MOFA_ATTACK}) gain.adds[attack] = level * Treasures::strengthenGain;
   for (ATTRTYPE type : {HP, WULI_ATTACK, MOFA_ATTACK}) gain.percent[type] = refined;
-  for (const Servants::Milestone& milestone : Servants::milestones)
+  for (const Treasures::Milestone& milestone : Treasures::milestones)
     if (level >= milestone.level) gain.percent[main[milestone.attribute]] += milestone.percent;
   all.push_back(gain);
 }
 
 void addRunesAndTalents(Gains& all, const Record& servant) {
-  for (int rune = 1; rune <= 5; ++rune) {
+  for (int rune = 1; rune <= Runes::count; ++rune) {
     const std::string name = "rune" + std::to_string(rune);
     Gain gain{Language::text("hero", name)};
     for (ATTRTYPE attack : {WULI_ATTACK, MOFA_ATTACK})
-      gain.adds[attack] = servant.whole(name) * Servants::runeGain;
+      gain.adds[attack] = Runes::level(servant, rune) * Runes::gain;
     all.push_back(gain);
   }
   Gain talents{text("talents")};
@@ -227,8 +229,7 @@ Gains Strength::of(const Record& servant, const Record& lineup) {
   const int id = servant.whole("id"), career = Servants::careerOf(id).whole("id");
   addChurch(all, career);
   addWardrobe(all);
-  for (int place = 1; place <= 6; ++place) {
-    if (lineup.whole("place" + std::to_string(place)) != id) continue;
+  if (const int place = Lineups::placeOf(lineup, id)) {
     if (const Record* master = Masters::find(lineup.whole("master"))) addMaster(all, *master, career);
     addSouls(all, lineup.whole("soul"), place);
   }
@@ -279,8 +280,8 @@ int Strength::powerOf(const Record& servant, const Record& lineup) {
 
 int Strength::powerOfTeam(const Record& lineup) {
   int power = 0;
-  for (int place = 1; place <= 6; ++place) {
-    if (const Record* servant = Servants::find(lineup.whole("place" + std::to_string(place))))
+  for (int place = 1; place <= Lineups::places; ++place) {
+    if (const Record* servant = Servants::find(Lineups::at(lineup, place)))
       power += powerOf(*servant, lineup);
   }
   if (const Record* master = Masters::find(lineup.whole("master")))

@@ -7,12 +7,16 @@
 #include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
+#include "game/Mails.h"
 #include "game/Notices.h"
 #include "game/Progress.h"
+#include "game/Relations.h"
 #include "game/RoleData.h"
 #include "game/taken.h"
 
 namespace {
+
+constexpr int epicActivity = 11;  // which rewards every epic mission by mail
 
 std::string completion(const Record& task) {
   return "completed task " + task.text("id");
@@ -20,7 +24,13 @@ std::string completion(const Record& task) {
 
 int counted(const Record& task) {
   if (!task.has("deed")) return progressIn(task.text("counts"));
-  return task.text("renews") == "day" ? Deeds::today(task.text("deed")) : Deeds::ever(task.text("deed"));
+  const std::string& deed = task.text("deed");
+  if (task.has("each")) {
+    const Relations::Kind kind = task.text("kind") == "partner" ? Relations::Partner : Relations::School;
+    const int each = task.whole("each");
+    return std::min(each, Deeds::today(deed)) + std::min(each, Relations::did(kind, deed));
+  }
+  return task.text("renews") == "day" ? Deeds::today(deed) : Deeds::ever(deed);
 }
 
 }  // namespace
@@ -64,6 +74,10 @@ void Tasks::claim(const Record& task) {
     told += (told.empty() ? "" : "　") + rewardText(reward);
   }
   Notices::say(Language::text("main", "gained", {told}));
+  if (task.text("kind") == "epic")
+    Mails::send(Language::text("main", "epicMail"), Language::text("main", "system"),
+                Language::text("main", "epicText", {task.text("text")}),
+                rewardsOf(ConfigData::get("st_activity", epicActivity)));
 }
 
 std::string Tasks::rewardText(Reward reward) {

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <sstream>
 
+#include "fight/Fighter.h"
 #include "game/ConfigData.h"
 #include "game/HolySouls.h"
+#include "game/Lineups.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -16,10 +18,6 @@ namespace {
 constexpr int levelsAGrade = 8, levelsABreakthrough = 12, usualStars = 3;
 constexpr int bossStrips = 3;  // of life, one over the other, unless the table says how many
 constexpr int startingAnger = 100;
-
-std::string placeName(int place) {
-  return "place" + std::to_string(place);
-}
 
 BattleUnit unitOf(int place, const Record& servant, const Attributes& attributes) {
   auto skill = [&](int number) {
@@ -58,8 +56,11 @@ Record usualServant(int id, int level) {
   servant.set("id", id);
   servant.set("level", level);
   servant.set("stars", usualStars);
-  servant.set("grade", 1 + level / levelsAGrade);
-  servant.set("breakthrough", level / levelsABreakthrough);
+  const auto within = [](int value, const char* table) {
+    return std::min(value, static_cast<int>(ConfigData::table(table).size()));
+  };
+  servant.set("grade", within(1 + level / levelsAGrade, "st_grade"));
+  servant.set("breakthrough", within(level / levelsABreakthrough, "st_breakthrough"));
   for (int skill = 1; skill <= Skills::count; ++skill)
     servant.set("skill" + std::to_string(skill), level / 2);
   return servant;
@@ -76,8 +77,8 @@ bool standsInFront(int servant) {
 BattleSide ownTeam(int number, int weak, int bonus) {
   const Record& lineup = RoleData::get().lineup(number);
   BattleSide side;
-  for (int place = 1; place <= teamPlaces; ++place) {
-    const Record* servant = Servants::find(lineup.whole(placeName(place)));
+  for (int place = 1; place <= Lineups::places; ++place) {
+    const Record* servant = Servants::find(Lineups::at(lineup, place));
     if (!servant) continue;
     BattleUnit& unit =
         side.units.emplace_back(unitOf(place, *servant, Strength::sum(Strength::of(*servant, lineup))));
@@ -94,6 +95,14 @@ BattleSide ownTeam(int number, int weak, int bonus) {
   if (const Record* soul = RoleData::get().souls.find(lineup.whole("soul")))
     side.holySoul = HolySouls::inBattle(*soul);
   return side;
+}
+
+BattleUnit aloneWithSuperSkill(const Record& servant) {
+  Attributes attributes = Strength::sum(Strength::of(servant));
+  attributes[ATTRTYPE::SUPERSKILL_RATE] = 100;
+  BattleUnit unit = unitOf(2, servant, attributes);
+  unit.cur_anger = Fighter::fullAnger;
+  return unit;
 }
 
 BattleSide foesOf(const Record& row) {
@@ -115,11 +124,11 @@ BattleSide foesOf(const Record& row) {
 Records servantsOf(const Record& player) {
   Records servants;
   std::istringstream ids(player.text("lineup"));
-  bool taken[teamPlaces + 1] = {};
-  for (int id; ids >> id && servants.size() < teamPlaces;) {
+  bool taken[Lineups::places + 1] = {};
+  for (int id; ids >> id && servants.size() < Lineups::places;) {
     Record servant = usualServant(id, player.whole("level"));
     int place = standsInFront(id) ? 1 : 4;
-    while (taken[place]) place = place % teamPlaces + 1;
+    while (taken[place]) place = place % Lineups::places + 1;
     taken[place] = true;
     servant.set("place", place);
     servants.add(std::move(servant));
@@ -161,8 +170,8 @@ void showTeam() {
   const Record& lineup = role.lineup();
   std::string servants;
   int best = 0;
-  for (int place = 1; place <= teamPlaces; ++place) {
-    if (const int id = lineup.whole(placeName(place)))
+  for (int place = 1; place <= Lineups::places; ++place) {
+    if (const int id = Lineups::at(lineup, place))
       servants += (servants.empty() ? "" : " ") + std::to_string(id);
   }
   for (const Record& servant : role.servants) best = std::max(best, Strength::powerOf(servant));

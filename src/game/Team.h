@@ -5,10 +5,10 @@
 
 // The sides of a battle from what the player and the tables hold.
 
-constexpr int teamPlaces = 6;
-
 // One of the player's numbered line-ups; 0 is the chosen one. All but the class `weak` gain `bonus` percent.
 BattleSide ownTeam(int lineup = 0, int weak = 0, int bonus = 0);
+// One of the player's servants, about to release its super skill.
+BattleUnit aloneWithSuperSkill(const Record& servant);
 // The `foes` of a table's row, from the first place on, as strong as its `level`. One may be the `boss`, with
 // `strips` of life over one another.
 BattleSide foesOf(const Record& row);

@@ -1,12 +1,12 @@
 #include "game/Tollgates.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <map>
-#include <sstream>
 
+#include "engine/Modules.h"
+#include "game/Attackers.h"
+#include "game/Broadcast.h"
 #include "game/Calendar.h"
-#include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
@@ -14,17 +14,62 @@
 #include "game/RoleData.h"
 #include "game/luck.h"
 #include "game/taken.h"
+#include "game/words.h"
 
 namespace {
 
+constexpr int idsAChapter = 100, bossStage = 6;  // the last that is not hidden, but in the first chapter
+constexpr int pictures = 30;
+constexpr int triesADay = 3;  // in a hidden stage
 constexpr int mostOfADrop = 3;
+constexpr int dropsAStage = 3;
+constexpr const char* foes = "6011 6024 6015 6006 6012 6008 6019 6046 6014 6031 6037 6010 6005 6022 6003";
+
+// So many of a row that goes round, from that place on.
+std::string some(const std::string& row, int from, int count) {
+  const std::vector<std::string> all = words(row);
+  std::string text;
+  for (int i = from; i < from + count; ++i) text += all[static_cast<size_t>(i) % all.size()] + ' ';
+  return text;
+}
+
+Record makeStage(const Record& chapter, int number, const std::vector<std::string>& names) {
+  const int place = chapter.whole("id"), last = std::min<int>(bossStage, static_cast<int>(names.size()));
+  const int level = 1 + 7 * place / 2 + (number - 1) / 2;
+  const int count = bossStage * place + number;  // of the stages up to it
+  Record stage;
+  stage.set("id", idsAChapter * place + number);
+  stage.set("chapter", place);
+  stage.set("number", number);
+  stage.set("name", names[static_cast<size_t>(number) - 1]);
+  stage.set("field", chapter.text("field"));
+  stage.set("opens", level);
+  stage.set("level", level + std::min(level / 2, 20));  // well-kept teams are stronger than their level
+  stage.set("power", 6 + 2 * (place / 7));
+  stage.set("exp", 560 + 60 * level);
+  stage.set("servant_exp", 180 + 20 * level);
+  stage.set("gold", 1000 + 100 * level);
+  std::string picture = std::to_string(1 + (count - 1) % pictures);
+  stage.set("picture", "m100" + std::string(2 - picture.size(), '0') + picture);
+  stage.set("foes", some(foes, 4 * count, std::min(5, 3 + place / 2)));
+  std::string drops = some(chapter.text("drops"), number - 1, dropsAStage);
+  if (number >= last) drops = chapter.text("fragment") + ' ' + drops;
+  stage.set("drops", drops);
+  if (number == last) {
+    stage.set("boss", chapter.text("boss"));
+    std::string guards = stage.text("foes");
+    if (size_t twin = guards.find(chapter.text("boss")); twin != std::string::npos) guards.erase(twin, 5);
+    stage.set("foes", chapter.text("boss") + ' ' + guards);
+  }
+  if (number > last) stage.set("tries", triesADay);
+  for (const std::string& story : words(chapter.text("stories"))) {  // "1:arrival"
+    if (std::atoi(story.c_str()) == number) stage.set("story", story.substr(story.find(':') + 1));
+  }
+  return stage;
+}
 
 std::string fights(const Record& stage) {
   return "tollgate " + stage.text("id");
-}
-
-Record& progress(const Record& stage) {
-  return RoleData::get().tollgates.of(stage.whole("id"));
 }
 
 int playerLevel() {
@@ -41,19 +86,32 @@ int Tollgates::chapters() {
   return static_cast<int>(ConfigData::table("st_chapter").size());
 }
 
-std::string Tollgates::islandPicture(int chapter) {
-  char path[64];
-  std::snprintf(path, sizeof path, "UI/Maps/copy_island_%03d.png", chapter);
-  return path;
+const ConfigData::Table& Tollgates::stages() {
+  return *loadModule<ConfigData::Table>("stages of the chapters", [](const std::string&) {
+    auto all = std::make_shared<ConfigData::Table>();
+    for (const auto& [id, chapter] : ConfigData::table("st_chapter")) {
+      const std::vector<std::string> names = words(chapter.text("stages"));
+      for (int number = 1; number <= static_cast<int>(names.size()); ++number) {
+        Record stage = makeStage(chapter, number, names);
+        all->emplace(stage.whole("id"), std::move(stage));
+      }
+    }
+    return all;
+  });
+}
+
+const Record& Tollgates::stage(int id) {
+  static const Record none;
+  auto found = stages().find(id);
+  return found == stages().end() ? none : found->second;
 }
 
 std::vector<const Record*> Tollgates::ofChapter(int chapter) {
-  std::vector<const Record*> stages;
-  for (const auto& [id, stage] : ConfigData::table("st_tollgate")) {
-    if (stage.whole("chapter") == chapter) stages.push_back(&stage);
-  }
-  std::stable_partition(stages.begin(), stages.end(), [](const Record* stage) { return !isHidden(*stage); });
-  return stages;
+  std::vector<const Record*> found;
+  const auto end = stages().lower_bound(idsAChapter * (chapter + 1));
+  for (auto stage = stages().lower_bound(idsAChapter * chapter); stage != end; ++stage)
+    found.push_back(&stage->second);
+  return found;
 }
 
 bool Tollgates::isHidden(const Record& stage) {
@@ -61,7 +119,8 @@ bool Tollgates::isHidden(const Record& stage) {
 }
 
 int Tollgates::stars(const Record& stage) {
-  return progress(stage).whole("stars");
+  const Record* known = RoleData::get().tollgates.find(stage.whole("id"));
+  return known ? known->whole("stars") : 0;
 }
 
 int Tollgates::starsOf(int chapter) {
@@ -70,9 +129,9 @@ int Tollgates::starsOf(int chapter) {
   return sum;
 }
 
-// A stage follows the one before it, a hidden one the chapter's last.
+// A stage follows the one before it, the hidden ones the chapter's last.
 std::string Tollgates::closed(const Record& stage) {
-  if (playerLevel() < stage.whole("level")) return Language::text("tips", "opensAt", {stage.text("level")});
+  if (playerLevel() < stage.whole("opens")) return Language::text("tips", "opensAt", {stage.text("opens")});
   int chapter = stage.whole("chapter");
   if (!isOpen(chapter)) return Language::text("tollgate", "chapterClosed");
   const Record* before = nullptr;
@@ -106,37 +165,65 @@ void Tollgates::resetTries(const Record& stage) {
   Calendar::forget(fights(stage));
 }
 
+std::string Tollgates::story(const Record& stage) {
+  const std::string told = "story of " + fights(stage);
+  if (!stage.has("story") || stars(stage) > 0 || Calendar::done(told)) return "";
+  Calendar::count(told, 1, Calendar::Renews::Never);
+  return stage.text("story");
+}
+
 bool Tollgates::canFight(const Record& stage, int times) {
   if (std::string reason = closed(stage); !reason.empty()) {
     Notices::say(reason);
   } else if (isHidden(stage) && triesLeft(stage) < times) {
     Notices::say(Language::text("tollgate", "noTries"));
-  } else if (RoleData::get().player_info.whole("power") < times * stage.whole("power")) {
-    Notices::tell({Notice::Kind::Missing, "", Items::stamina, {}});
   } else {
-    return true;
+    return canPay({{Items::stamina, times * stage.whole("power")}});
   }
   return false;
 }
 
 std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
-  Record& now = progress(stage);
+  Record& now = RoleData::get().tollgates.of(stage.whole("id"));
   now.set("stars", std::max(now.whole("stars"), stars));
   Deeds::did("stage", times);
   if (isHidden(stage)) Calendar::count(fights(stage), times);
   RoleData::get().change("power", -times * stage.whole("power"));
+  for (int i = 0; i < times; ++i) Attackers::meet();
 
   std::map<int, int> won;
+  const std::vector<std::string> drops = words(stage.text("drops"));
   for (int i = 0; i < times; ++i) {
-    std::istringstream drops(stage.text("drops"));
-    for (int item; drops >> item;) won[item] += luck().below(mostOfADrop + 1);
-    won[stage.whole("drops")] += 1;  // nobody goes home with nothing
+    int sum = 0;
+    for (const std::string& drop : drops) {
+      const int amount = luck().below(mostOfADrop + 1);
+      won[std::stoi(drop)] += amount;
+      sum += amount;
+    }
+    if (sum == 0 && !drops.empty()) ++won[std::stoi(drops.front())];  // nobody goes home with nothing
   }
   std::vector<Reward> rewards;
   for (auto [item, amount] : won) {
     if (amount > 0) rewards.push_back({item, amount});
   }
+  Broadcast::tell(rewards);
   return rewards;
+}
+
+Tollgates::Swept Tollgates::sweep(const Record& stage, int times) {
+  if (stars(stage) == 0) {
+    Notices::say(Language::text("tollgate", "winFirst"));
+    return {};
+  }
+  RoleData& role = RoleData::get();
+  if (isHidden(stage)) times = std::min(times, std::max(1, triesLeft(stage)));
+  times = std::clamp(role.player_info.whole("power") / stage.whole("power"), 1, times);
+  if (!canFight(stage, times)) return {};
+  Swept swept = {times, win(stage, stars(stage), times)};
+  for (const Reward& drop : swept.drops) role.gain(drop.item, drop.amount);
+  role.change("gold", times * stage.whole("gold"));
+  role.learn(times * stage.number("exp"));
+  return swept;
 }
 
 bool Tollgates::chestOpened(int chapter) {
@@ -145,6 +232,9 @@ bool Tollgates::chestOpened(int chapter) {
 
 void Tollgates::openChest(int chapter) {
   if (chestOpened(chapter)) return;
+  const std::string& needed = Tollgates::chapter(chapter).text("stars");
+  if (starsOf(chapter) < std::stoi(needed))
+    return Notices::say(Language::text("tollgate", "chestClosed", {needed}));
   take("st_chapter", chapter);
   giveRewards(rewardsOf(Tollgates::chapter(chapter)));
 }

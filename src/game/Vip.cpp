@@ -10,7 +10,7 @@ const Record& vip() {
 }
 
 int vipLevel() {
-  return RoleData::get().player_info.whole("vip");
+  return RoleData::get().vip_info.whole("vip_level");
 }
 
 void recharge(int diamonds, int bonus) {
@@ -19,7 +19,8 @@ void recharge(int diamonds, int bonus) {
   Deeds::did("recharge", diamonds);
   const int before = vipLevel();
   for (const auto& [level, row] : ConfigData::table("st_vip")) {
-    if (level > vipLevel() && row.number("charge") <= player.number("vip_exp")) player.set("vip", level);
+    if (level > vipLevel() && row.number("charge") <= player.number("vip_exp"))
+      RoleData::get().vip_info.set("vip_level", level);
   }
   RoleData::get().change("diamond", diamonds + bonus);
   if (vipLevel() > before) Notices::tell({Notice::Kind::Vip, "", vipLevel(), {}});

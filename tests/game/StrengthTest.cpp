@@ -4,6 +4,7 @@
 
 #include "game/Equipment.h"
 #include "game/Game.h"
+#include "game/Lineups.h"
 #include "game/Masters.h"
 #include "game/Players.h"
 #include "game/RoleData.h"
@@ -104,6 +105,25 @@ TEST_F(StrengthTest, EveryLineupIsATeamOfItsOwn) {
   EXPECT_EQ(ownTeam(3).units[0].static_id, 6003);
   role().lineup().set("link", 6);  // where nobody stands
   EXPECT_EQ(ownTeam().master->link, 1);
+}
+
+TEST_F(StrengthTest, TheMasterGoesWithItsPartnerThroughTheLineup) {
+  Record lineup = role().lineup();  // 6016 and 6004 in front, 6013 at 4 with the master, then 6009 and 6007
+  Lineups::deploy(lineup, 6001);    // the team is full
+  EXPECT_EQ(Lineups::size(lineup), Lineups::mostServants);
+  Lineups::deploy(lineup, 6013, 1);  // changes with 6016
+  EXPECT_EQ(Lineups::at(lineup, 4), 6016);
+  EXPECT_EQ(lineup.whole("link"), 1);
+  Lineups::deploy(lineup, 6001, 1);
+  EXPECT_EQ(lineup.whole("link"), 0);
+  Lineups::deploy(lineup, 6001, 1);  // a second time lets it step aside
+  EXPECT_EQ(Lineups::at(lineup, 1), 0);
+  Lineups::deploy(lineup, 6013);
+  EXPECT_EQ(Lineups::at(lineup, 1), 6013);
+  EXPECT_TRUE(Lineups::save(lineup));
+  EXPECT_EQ(ownTeam().units[0].static_id, 6013);
+  for (int place = 1; place <= Lineups::places; ++place) Lineups::deploy(lineup, Lineups::at(lineup, place));
+  EXPECT_FALSE(Lineups::save(lineup));
 }
 
 TEST_F(StrengthTest, OtherPlayersTeamsAreSteadyAndAsStrongAsTheySay) {

@@ -12,12 +12,12 @@ TEST_F(Rules, DailyTasksCountTheDayAndBeginAnew) {
 
   setClock("2026-03-04 00:00");
   EXPECT_EQ(Tasks::progress(fights), 0);
-  Tollgates::win(ConfigData::get("st_tollgate", 1), 3, 9);
+  Tollgates::win(Tollgates::stage(1), 3, 9);
   EXPECT_EQ(Tasks::progress(fights), 9);
   const int gold = player().amount(1);
   Tasks::claim(fights);
   EXPECT_EQ(player().amount(1), gold);
-  Tollgates::win(ConfigData::get("st_tollgate", 1), 3);
+  Tollgates::win(Tollgates::stage(1), 3);
   Tasks::claim(fights);
   Tasks::claim(fights);
   EXPECT_EQ(player().amount(1), gold + 20000);

@@ -10,12 +10,12 @@
 #include "app/shared/fillGoals.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/TextInput.h"
+#include "game/Calendar.h"
 #include "game/Language.h"
 #include "game/ServerTime.h"
 #include "game/Tollgates.h"
 #include "game/Vip.h"
 #include "game/exchangeGift.h"
-#include "game/taken.h"
 #include "game/words.h"
 
 namespace {
@@ -30,11 +30,6 @@ int mealNow(const Record& activity) {
     if (hour >= begins && hour < begins + mealHours) return begins;
   }
   return 0;
-}
-
-// Events last a day, or until the week ends, and begin anew.
-int daysLeft(const Record& event) {
-  return event.text("renews") == "week" ? 8 - ServerTime::getDate().weekday : 1;
 }
 
 // Gives the day's fights in the hidden stages back; false when none has been fought.
@@ -63,7 +58,8 @@ void wireGiftCode(Layout& page) {
 ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("page")), activity_(activity) {
   for (const char* name : {"ProjectNode_time", "ProjectNode_time_01", "FileNode_time"}) {
     if (Node* piece = uimap[name])
-      countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"), daysLeft(activity));
+      countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"),
+                [&activity] { return activity.text("renews") == "week" ? daysOfWeekLeft() : 1; });
   }
   fillDays(activity.text("page"), uimap);
   follow(fillGoals(activity.text("page"), uimap));
@@ -77,15 +73,17 @@ ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("
     if (Node* icon = uimap["FileNode_reward_0" + std::to_string(i + 1)])
       showItem(*icon, rewards[i].item, {.amount = rewards[i].amount});
   }
-  showClaim();
+  follow([this] { showClaim(); });
 }
 
-int ActivityPage::claimable() const {
-  return activity_.whole("id") + 100 * mealNow(activity_);
+// Each meal of the day is one of its own.
+std::string ActivityPage::claimable() const {
+  const int meal = mealNow(activity_);
+  return "st_activity " + activity_.text("id") + (meal ? " at " + std::to_string(meal) : "");
 }
 
 bool ActivityPage::claimed() const {
-  return taken("st_activity", claimable()) > 0;
+  return Calendar::done(claimable()) > 0;
 }
 
 // What has been claimed is told in the button's place, where the page has a word for it.
@@ -107,7 +105,7 @@ void ActivityPage::claim() {
   if (claimed() || (activity_.has("price") && !pay({rewardOf(activity_.text("price"))}))) return;
   if (activity_.has("resets") && !resetTries())
     return MoveMessage::show(Language::text("tollgate", "triesLeft"));
-  take("st_activity", claimable());
+  Calendar::count(claimable(), 1, Calendar::renewsAs(activity_.text("renews")));
   showClaim();
   if (activity_.has("resets")) return MoveMessage::show(Language::text("activity", "triesReset"));
   std::vector<Reward> rewards = rewardsOf(activity_);

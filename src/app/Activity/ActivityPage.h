@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "app/shared/ScreenLayer.h"
 
 // The page of an activity, a row of the table "st_activity": a screen of its own, but for its place.
@@ -10,7 +12,7 @@ class ActivityPage : public ScreenLayer {
   void place() override {}
 
  private:
-  int claimable() const;  // the row, or the meal of the day, that is to be had now
+  std::string claimable() const;  // as the calendar counts it
   bool claimed() const;
   void showClaim();
   void claim();

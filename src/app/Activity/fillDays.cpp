@@ -9,22 +9,23 @@
 #include "engine/nodes/Button.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Language.h"
-#include "game/RoleData.h"
 #include "game/ServerTime.h"
 #include "game/Vip.h"
 #include "game/taken.h"
 
 namespace {
 
-struct Calendar {
+struct SignIn {
   const char* page;
   const char* view;
   const char* cell;
   int firstRow;  // of the table "st_sign_in"
   int days, columns;
-  Vec2 first, step;   // from the top left corner of the list
-  bool paid = false;  // only those who have recharged may sign
+  Vec2 first, step;      // from the top left corner of the list
+  bool paid = false;     // only those who have recharged may sign
+  bool playing = false;  // counts the days on which the player came
 } const calendars[] = {
     {"ActivityUI/ActivityUIView_everydaySign",
      "ScrollView",
@@ -50,7 +51,9 @@ struct Calendar {
      7,
      4,
      {49.98f, 62.06f},
-     {96, 122}},
+     {96, 122},
+     false,
+     true},
 };
 
 bool claimed(const Record& reward) {
@@ -78,10 +81,11 @@ void claim(const Record& reward) {
 
 void fillDays(const std::string& path, const Layout& page) {
   auto found = std::find_if(std::begin(calendars), std::end(calendars),
-                            [&](const Calendar& c) { return path == c.page; });
+                            [&](const SignIn& c) { return path == c.page; });
   if (found == std::end(calendars)) return;
-  const Calendar& calendar = *found;
-  int today = (ServerTime::getDate().day - 1) % calendar.days;
+  const SignIn& calendar = *found;
+  const int today = calendar.playing ? std::min(Deeds::ever("login"), calendar.days) - 1
+                                     : (ServerTime::getDate().day - 1) % calendar.days;
 
   auto& view = page.at<ScrollView>(calendar.view);
   view.removeChildren();
@@ -103,7 +107,7 @@ void fillDays(const std::string& path, const Layout& page) {
     auto* button = dynamic_cast<Button*>(page["Button_get"]);
     if (button) button->setEnabled(!claimed(reward));
     auto take = [&place = *cell.root, button, &reward, &calendar] {
-      if (calendar.paid && RoleData::get().player_info.whole("charge") == 0)
+      if (calendar.paid && Deeds::today("recharge") == 0)
         return MoveMessage::show(Language::text("activity", "chargeFirst"));
       claim(reward);
       showDay(KQutil::createMap(place), reward, 0);

@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr float figureHeight = 170;
+constexpr float figureHeight = 170, lineupStep = 44;
+constexpr Colour chosenInk = {255, 214, 92};
 
 const Record& goalOf(const Record& soul) {
   return ConfigData::get("st_soul", soul.whole("id"));
@@ -32,8 +33,14 @@ AssistantLayer::AssistantLayer() : ScreenLayer("AssistantUIall/AssistantUIView")
   });
   uimap.at("Button_viewAttribute").onTap([this] { tellBonuses(); });
   showBonuses();
+  uimap.at("Button_lineUp").onTap([this] {
+    Node& lineups = uimap.at("ScrollView_tacticalSelect");
+    lineups.setVisible(!lineups.visible());
+  });
+  uimap.at("Button_up").onTap([this] { deploy(); });
   follow([this] {
     showBonuses();
+    showLineups();
     choose(chosen_);
   });
   choose(souls.front().whole("id"));
@@ -78,6 +85,32 @@ void AssistantLayer::showBonuses() {
              row.child("Image_lock")->setVisible(!HolySouls::bonusReached(souls[i]));
              row.child("Image_baseMap_01")->onTap([this, id] { choose(id); });
            });
+}
+
+// The player's teams; the chosen one fights.
+void AssistantLayer::showLineups() {
+  const Records& lineups = RoleData::get().lineups;
+  const int chosen = RoleData::get().lineup().whole("id");
+  growList(uimap.at<ScrollView>("ScrollView_tacticalSelect"),
+           "AssistantUIall/AssistantUIView_additionItem_select", lineups.size(), lineupStep,
+           [&](Node& row, size_t i) {
+             const int id = lineups[i].whole("id");
+             fill(row, "Text_tacticalNumber_N", Language::text("soul", "lineup", {std::to_string(id)}));
+             row.child("Text_tacticalNumber_N")->setColour(id == chosen ? chosenInk : Colour{});
+             row.child("Image_baseMap_01")->onTap([this, id] {
+               RoleData::get().player_info.set("chosen_lineup", id);
+               uimap.at("ScrollView_tacticalSelect").setVisible(false);
+               MoveMessage::show(Language::text("soul", "lineupChosen", {std::to_string(id)}));
+             });
+           });
+}
+
+// Into the chosen team.
+void AssistantLayer::deploy() {
+  Record& lineup = RoleData::get().lineup();
+  lineup.set("soul", chosen_);
+  MoveMessage::show(
+      Language::text("soul", "deployed", {itemRecord(chosen_).text("name"), lineup.text("id")}));
 }
 
 void AssistantLayer::tellBonuses() const {

@@ -10,6 +10,8 @@ class AssistantLayer : public ScreenLayer {
  private:
   void choose(int id);
   void showBonuses();
+  void showLineups();
+  void deploy();
   void tellBonuses() const;
 
   int chosen_ = 0;

@@ -8,12 +8,13 @@
 #include "game/HolySouls.h"
 #include "game/KqEventCenter.h"
 #include "game/Language.h"
+#include "game/Masters.h"
 #include "game/RoleData.h"
 
 namespace {
 
 constexpr float figureHeight = 290;
-constexpr int gold = 1, curse = 30031;
+constexpr int gold = 1, curse = Masters::mark;
 constexpr int goldPerLevel = 3000, cursesPerLevel = 3;
 
 std::string skillIcon(const Record& row) {

@@ -17,7 +17,6 @@ constexpr float turningTime = 0.25f, sideScale = 0.88f;
 constexpr int diamond = 2;  // the item
 constexpr int onePrice = 280, tenPrice = 2680;
 constexpr int ofClass = 1, ofServant = 2;  // rows of the table "st_call"
-constexpr int lastDay = 7;                 // of the week; then another servant can be called
 
 bool freeToday = true;  // the first call of the day
 
@@ -70,7 +69,7 @@ CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
     openWindow(std::make_shared<ServantChooseLayer>([this] { show(); }));
   });
   countDown(uimap.at<Label>("Text_time"));
-  countDown(uimap.at<Label>("Text_remainTime"), lastDay + 1 - ServerTime::getDate().weekday);
+  countDown(uimap.at<Label>("Text_remainTime"), daysOfWeekLeft);
   follow([this] { show(); });
   bringForward(0);
 }

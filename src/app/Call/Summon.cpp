@@ -6,6 +6,7 @@
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
 #include "app/shared/welcome.h"
+#include "game/Broadcast.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Language.h"
@@ -62,6 +63,7 @@ std::vector<Reward> Summon::priceOf(int call) {
 }
 
 void Summon::receive(std::vector<Reward> drawn, int diamonds, const std::function<void()>& again) {
+  Broadcast::tell(drawn);
   std::vector<int> fresh;
   for (Reward& reward : drawn) {
     const bool servant = ConfigData::get("st_servant", reward.item).has("id");

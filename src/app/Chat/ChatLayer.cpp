@@ -1,63 +1,45 @@
 #include "app/Chat/ChatLayer.h"
 
-#include <ctime>
-
-#include "app/shared/Chats.h"
 #include "app/shared/MoveMessage.h"
+#include "app/shared/Settings.h"
+#include "app/shared/showComments.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Meters.h"
-#include "engine/nodes/TextInput.h"
+#include "game/Chats.h"
 #include "game/DyGuild.h"
 #include "game/Language.h"
-#include "game/ServerTime.h"
 
-namespace {
-
-constexpr int pause = 10;  // seconds between two lines to the world
-
-std::time_t freeAt = 0;
-
-std::string waitText() {
-  std::time_t left = freeAt - ServerTime::now();
-  return left > 0 ? Language::text("chat", "wait", {std::to_string(left)}) : Language::text("chat", "free");
-}
-
-bool maySpeakToWorld() {
-  if (freeAt > ServerTime::now()) {
-    MoveMessage::show(waitText());
-    return false;
-  }
-  freeAt = ServerTime::now() + pause;
-  return true;
-}
-
-}  // namespace
-
-ChatLayer::ChatLayer() : ScreenLayer("ChatUIall/ChatUIView"), private_(uimap.at("FileNode_privateChat")) {
+ChatLayer::ChatLayer()
+    : ScreenLayer("ChatUIall/ChatUIView"),
+      private_(uimap.at("FileNode_privateChat")),
+      talk_(uimap.at<ScrollView>("ScrollView"), uimap.at<TextInput>("TextField_typeIn"),
+            uimap.at("Button_send")) {
   auto& guild = uimap.at<CheckBox>("CheckBox_association");
   guild.setEnabled(true);
   guild.setColour({255, 255, 255});
-  uimap.at("CheckBox_world").onTap([this] { show("world"); });
-  guild.onTap([this] { show("guild"); });
-  uimap.at("CheckBox_privateChat").onTap([this] { show("private"); });
-  uimap.at("Slider").onTap([this] {
-    int percent = static_cast<int>(uimap.at<Slider>("Slider").percent());
-    fill(*uimap.root, "Text_transparency", std::to_string(percent) + "%");
-  });
+  uimap.at("CheckBox_world").onTap([this] { choose("world"); });
+  guild.onTap([this] { choose("guild"); });
+  uimap.at("CheckBox_privateChat").onTap([this] { choose("private"); });
+  wireComments();
   animate([this](float) {
     showWait();
     return true;
   });
-  show("world");
+  follow([this] { show(); });
 }
 
-void ChatLayer::show(const std::string& channel) {
+void ChatLayer::choose(const std::string& channel) {
   if (channel == "guild" && !DyGuild::get().joined()) {
     MoveMessage::show(Language::text("chat", "noGuild"));
   } else {
     channel_ = channel;
   }
-  bool alone = channel_ == "private";
+  show();
+}
+
+void ChatLayer::show() {
+  if (channel_ == "guild" && !DyGuild::get().joined()) channel_ = "world";
+  const bool alone = channel_ == "private";
   uimap.at<CheckBox>("CheckBox_world").setSelected(channel_ == "world");
   uimap.at<CheckBox>("CheckBox_association").setSelected(channel_ == "guild");
   uimap.at<CheckBox>("CheckBox_privateChat").setSelected(alone);
@@ -65,12 +47,33 @@ void ChatLayer::show(const std::string& channel) {
   for (const char* part : {"ScrollView", "TextField_typeIn", "Button_send", "Button_arena"})
     uimap.at(part).setVisible(!alone);
   showWait();
-  if (alone) return;
-  Chats::open(channel_, uimap.at<ScrollView>("ScrollView"), uimap.at<TextInput>("TextField_typeIn"),
-              uimap.at("Button_send"), channel_ == "world" ? maySpeakToWorld : std::function<bool()>());
+  alone ? private_.show() : talk_.show(channel_);
 }
 
 void ChatLayer::showWait() {
+  const int left = Chats::secondsToWait(channel_);
   uimap.at<TextInput>("TextField_typeIn")
-      .setPlaceholder(channel_ == "world" ? waitText() : Language::text("chat", "free"));
+      .setPlaceholder(left ? Language::text("chat", "wait", {std::to_string(left)})
+                           : Language::text("chat", "free"));
+}
+
+// Lines that cross the screen, if the player wants them.
+void ChatLayer::wireComments() {
+  auto& box = uimap.at<CheckBox>("CheckBox_danmu");
+  box.setSelected(Settings::text(commentsSetting) == "on");
+  box.onTap([&box] { Settings::set(commentsSetting, box.selected() ? "on" : "off"); });
+  auto& slider = uimap.at<Slider>("Slider");
+  slider.setPercent(static_cast<float>(commentsTransparency()));
+  slider.onTap([this] { showTransparency(); });
+  showTransparency();
+}
+
+void ChatLayer::showTransparency() {
+  const int percent = static_cast<int>(uimap.at<Slider>("Slider").percent());
+  fill(*uimap.root, "Text_transparency", std::to_string(percent) + "%");
+}
+
+void ChatLayer::onExit() {
+  ScreenLayer::onExit();
+  Settings::set(transparencySetting, std::to_string(static_cast<int>(uimap.at<Slider>("Slider").percent())));
 }

@@ -10,10 +10,16 @@ class ChatLayer : public ScreenLayer {
  public:
   ChatLayer();
 
+  void onExit() override;
+
  private:
-  void show(const std::string& channel);
+  void choose(const std::string& channel);
+  void show();
   void showWait();
+  void showTransparency();
+  void wireComments();
 
   PrivateChat private_;
-  std::string channel_;
+  Conversation talk_;
+  std::string channel_ = "world";
 };

@@ -1,112 +1,96 @@
 #include "app/Chat/RingLayer.h"
 
 #include <algorithm>
-#include <set>
 
 #include "app/Fight/battle.h"
 #include "app/KQutil.h"
-#include "app/shared/Chats.h"
+#include "app/shared/Conversation.h"
 #include "app/shared/MoveMessage.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
-#include "engine/nodes/TextInput.h"
-#include "game/ConfigData.h"
-#include "game/Items.h"
+#include "game/Chats.h"
 #include "game/Language.h"
 #include "game/Players.h"
-#include "game/Rewards.h"
-#include "game/RoleData.h"
-#include "game/words.h"
+#include "game/Ring.h"
 
 namespace {
 
 constexpr float rowStep = 78;
-constexpr int stakeStep = 5000, mostStake = 100000;
 
-// Of this session.
-std::set<int> taken;  // ids of challenges
-int stake = 10000;
-bool posted = false;
-
-void tell(const char* text, std::initializer_list<std::string> values = {}) {
-  MoveMessage::show(Language::text("chat", text, values));
+std::string text(const char* name, std::initializer_list<std::string> values = {}) {
+  return Language::text("chat", name, values);
 }
 
 }  // namespace
 
 RingLayer::RingLayer() : ScreenLayer("ChatUIall/ChatUIView_arena") {
-  fill(*uimap.root, "Text_tip_02_N", Language::text("chat", "ringTip"));
-  KQutil::createMap(uimap.at("Node_1")).at("Button_fight").onTap([this] { showPanel("Node_2"); });
-  uimap.at("Button_minus").onTap([this] { changeStake(-stakeStep); });
-  uimap.at("Button_plus").onTap([this] { changeStake(stakeStep); });
-  uimap.at("Button_publicFight").onTap([this] { post(); });
+  fill(*uimap.root, "Text_tip_02_N", text("ringTip"));
+  KQutil::createMap(uimap.at("Node_1")).at("Button_fight").onTap([this] {
+    posting_ = true;
+    show();
+  });
+  uimap.at("Button_fightRecord").onTap([this] {
+    if (!past_ && Ring::fights().empty()) return MoveMessage::show(text("noRecords"));
+    past_ = !past_;
+    show();
+  });
+  uimap.at("Button_minus").onTap([this] { changeStake(-Ring::stakeStep); });
+  uimap.at("Button_plus").onTap([this] { changeStake(Ring::stakeStep); });
+  uimap.at("Button_publicFight").onTap([this] {
+    auto& shout = uimap.at<TextInput>("TextField_speak_01_N");
+    Ring::post(stake_, shout.text());
+    if (Ring::posted()) shout.setText("");
+    posting_ = !Ring::posted();
+  });
   uimap.at("Button_send").onTap([this] {
-    auto& input = uimap.at<TextInput>("TextField_speak_02_N");
-    if (input.text().empty()) return tell("empty");
-    Chats::say("world", input.text());
-    input.setText("");
+    auto& shout = uimap.at<TextInput>("TextField_speak_02_N");
+    if (Chats::say("world", shout.text())) shout.setText("");
   });
-  uimap.at("Button_cancel").onTap([this] {
-    posted = false;
-    RoleData::get().change("gold", stake);
-    tell("returned");
-    showPanel("Node_1");
-  });
+  uimap.at("Button_cancel").onTap(Ring::cancel);
   changeStake(0);
-  showChallenges();
-  showPanel(posted ? "Node_3" : "Node_1");
+  follow([this] { show(); });
 }
 
-void RingLayer::showChallenges() {
-  std::vector<const Record*> open;
-  for (const auto& [id, challenge] : ConfigData::table("ring")) {
-    if (!taken.contains(id)) open.push_back(&challenge);
-  }
-  growList(uimap.at<ScrollView>("ScrollView_list"), "ChatUIall/ChatUIView_arena_item", open.size(), rowStep,
-           [&](Node& row, size_t i) {
-             const Record& challenge = *open[i];
-             const Record* player = findPlayer(challenge.text("player"));
-             if (!player) return;
-             fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
-             fill(row, "Image_vipHeadFrame", "-");
-             writeName(row, "Text_name", player->text("name"));
-             fill(row, "Text_consume", Language::text("chat", "stake", {challenge.text("stake")}));
-             write(row, "Text_content", challenge.text("text"));
-             KQutil::createMap(row).at("Button_fight").onTap([this, &challenge] { takeUp(challenge); });
-           });
+void RingLayer::show() {
+  const bool waiting = Ring::posted() > 0;
+  uimap.at("Node_1").setVisible(!waiting && !posting_);
+  uimap.at("Node_2").setVisible(!waiting && posting_);
+  uimap.at("Node_3").setVisible(waiting);
+  fill(*uimap.root, "Text_fightRecord_N", text(past_ ? "list" : "records"));
+  const Records& shown = past_ ? Ring::fights() : Ring::challenges();
+  auto stake = shown.begin();
+  growList(uimap.at<ScrollView>("ScrollView_list"), "ChatUIall/ChatUIView_arena_item", shown.size(), rowStep,
+           [&](Node& row, size_t) { fillRow(row, *stake++); });
 }
 
-// The winner takes both stakes.
+void RingLayer::fillRow(Node& row, const Record& stake) {
+  const Record* player = findPlayer(stake.text("player"));
+  if (!player) return;
+  fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
+  row.find("Image_vipHeadFrame")->setVisible(wearsVipFrame(*player));
+  writeName(row, "Text_name", player->text("name"));
+  const char* sign = stake.has("won") ? "+" : "-";
+  fill(row, "Text_consume",
+       past_ ? text("fought", {sign, stake.text("stake")}) : text("stake", {stake.text("stake")}));
+  fill(row, "Text_content", past_ ? text(stake.has("won") ? "won" : "lost") : stake.text("text"));
+  fill(row, "Text_fight_N", text(past_ ? "replay" : "fight"));
+  row.find("Button_fight")->onTap([this, stake] {
+    if (!past_) return takeUp(stake);
+    if (const BattleRecord* battle = Battles::kept(stake.whole("battle"))) replay(*battle);
+  });
+}
+
 void RingLayer::takeUp(const Record& challenge) {
-  int gold = challenge.whole("stake");
   const Record* player = findPlayer(challenge.text("player"));
-  if (!player || !pay({{Items::gold, gold}})) return;
-  taken.insert(challenge.whole("id"));
-  showChallenges();
+  if (!player || !Ring::takeUp(challenge.whole("id"))) return;
   beginBattle(Battles::againstPlayer(*player),
-              [gold](const BattleResult& result) -> std::shared_ptr<UILayer> {
-                if (!result.won) return defeat(result);
-                giveRewards({{Items::gold, 2 * gold}});
-                return nullptr;
+              [id = challenge.text("player"), stake = challenge.whole("stake")](const BattleResult& result) {
+                Ring::settle(id, stake, result);
+                return result.won ? nullptr : defeat(result);
               });
 }
 
-void RingLayer::post() {
-  if (!pay({{Items::gold, stake}})) return;
-  posted = true;
-  const std::string shout = trimmed(uimap.at<TextInput>("TextField_speak_01_N").text());
-  if (!shout.empty()) Chats::say("world", shout);
-  tell("posted");
-  showPanel("Node_3");
-}
-
 void RingLayer::changeStake(int by) {
-  stake = std::clamp(stake + by, stakeStep, mostStake);
-  fill(*uimap.root, "Text_goidCoin_N", std::to_string(stake));
-}
-
-void RingLayer::showPanel(const char* shown) {
-  for (const char* panel : {"Node_1", "Node_2", "Node_3"})
-    uimap.at(panel).setVisible(panel == std::string(shown));
+  stake_ = std::clamp(stake_ + by, Ring::stakeStep, Ring::mostStake);
+  fill(*uimap.root, "Text_goidCoin_N", std::to_string(stake_));
 }

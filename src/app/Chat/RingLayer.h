@@ -9,9 +9,12 @@ class RingLayer : public ScreenLayer {
   RingLayer();
 
  private:
-  void showChallenges();
+  void show();
+  void fillRow(Node& row, const Record& stake);
   void takeUp(const Record& challenge);
-  void post();
   void changeStake(int by);
-  void showPanel(const char* shown);
+
+  int stake_ = 10000;
+  bool posting_ = false;  // the player sets up a challenge
+  bool past_ = false;     // the player's fights take the challenges' place
 };

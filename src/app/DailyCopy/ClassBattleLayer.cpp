@@ -1,41 +1,32 @@
 #include "app/DailyCopy/ClassBattleLayer.h"
 
 #include "app/Fight/battle.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/ConfigData.h"
+#include "game/Dungeons.h"
 #include "game/Language.h"
-#include "game/RoleData.h"
 
 namespace {
 
-constexpr int difficulties = 4, tries = 3;  // a day
-constexpr int battlefield = 1;              // of the table "st_fight"
+constexpr int difficulties = 4;
 constexpr float rewardStep = 128;
 
 std::string rowName(int difficulty) {
   return "ProjectNode_difficult_0" + std::to_string(difficulty);
 }
 
-int triesLeft() {
-  return tries - RoleData::get().player_info.whole("class_fights");
-}
-
-std::shared_ptr<UILayer> settle(const Record& battle, const BattleResult& result) {
-  RoleData::get().player_info.add("class_fights", 1);
-  if (!result.won) return defeat(result);
-  return victory(result, Battles::earn(result, ConfigData::get("st_fight", battlefield), rewardsOf(battle)));
-}
-
-void fight(const std::string& career, int difficulty) {
-  if (triesLeft() == 0) return MoveMessage::show(Language::text("daily", "noTries"));
-  Record battle = ConfigData::get("st_class_battle", difficulty);
-  battle.set("weak", career);
+void fight(int career, int difficulty) {
+  if (!Dungeons::canFight(Dungeons::Class)) return;
+  const Record& battle = ConfigData::get("st_class_battle", difficulty);
   beginBattle(
-      Battles::against(battle), [battle](const BattleResult& result) { return settle(battle, result); },
+      Dungeons::ofClass(battle, career),
+      [&battle](const BattleResult& result) {
+        const Battles::Spoils spoils = Dungeons::endClass(battle, result);
+        return result.won ? victory(result, spoils) : defeat(result);
+      },
       [=] { fight(career, difficulty); });
 }
 
@@ -71,10 +62,12 @@ ClassBattleLayer::ClassBattleLayer(const std::string& career)
     row.child("CheckBox")->onTap([this, i] { choose(i); });
   }
   uimap.at("Button_rewardView").onTap(showRewardList);
-  uimap.at("Button_challenge").onTap([this] { fight(career_, difficulty_); });
+  uimap.at("Button_challenge").onTap([this] { fight(std::stoi(career_), difficulty_); });
   choose(1);
   follow([this] {
-    fill(*uimap.root, "Text_remainTimes", std::to_string(triesLeft()) + '/' + std::to_string(tries));
+    fill(*uimap.root, "Text_remainTimes",
+         std::to_string(Dungeons::triesLeft(Dungeons::Class)) + '/' +
+             std::to_string(Dungeons::tries(Dungeons::Class)));
   });
 }
 

@@ -6,27 +6,24 @@
 #include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/ConfigData.h"
+#include "game/Dungeons.h"
 #include "game/Language.h"
 #include "game/ServerTime.h"
 
 namespace {
 
-constexpr int week = 7, classes = 7, entries = 2;                              // a day
-constexpr int fighters[classes] = {6005, 6038, 6008, 6003, 6031, 6010, 6011};  // by their classes
+constexpr int week = 7;
+constexpr int fighters[] = {6005, 6038, 6008, 6003, 6031, 6010, 6011};  // by their classes
 constexpr float figureHeight = 190;
-
-int careerOn(int day, int entry) {
-  return (entries * (day - 1) + entry - 1) % classes + 1;
-}
 
 // Every class has two days.
 std::string daysOf(int career) {
-  std::string days[entries];
+  std::string days[Dungeons::entries];
   size_t found = 0;
   for (int day = 1; day <= week; ++day) {
-    for (int entry = 1; entry <= entries; ++entry) {
-      if (careerOn(day, entry) == career)
-        days[found++ % entries] = Language::text("daily", "day" + std::to_string(day));
+    for (int entry = 1; entry <= Dungeons::entries; ++entry) {
+      if (Dungeons::careerOn(day, entry) == career)
+        days[found++ % Dungeons::entries] = Language::text("daily", "day" + std::to_string(day));
     }
   }
   return Language::text("daily", "days", {days[0], days[1]});
@@ -47,8 +44,8 @@ void DailyCopyLayer::showDay(int day) {
   for (int i = 1; i <= week; ++i) uimap.at<CheckBox>("CheckBox_" + std::to_string(i)).setSelected(i == day);
   const bool today = day == ServerTime::getDate().weekday;
   for (const char* word : {"Image_baseMap_14", "Image_baseMap_15"}) uimap.at(word).setVisible(today);
-  for (int entry = 1; entry <= entries; ++entry) {
-    const int career = careerOn(day, entry);
+  for (int entry = 1; entry <= Dungeons::entries; ++entry) {
+    const int career = Dungeons::careerOn(day, entry);
     const std::string number = "0" + std::to_string(entry);
     fill(*uimap.root, "Text_battle_" + number + "_N",
          Language::text("daily", "field", {ConfigData::get("st_career", career).text("name")}));
@@ -59,5 +56,5 @@ void DailyCopyLayer::showDay(int day) {
 
 void DailyCopyLayer::enter(int entry) {
   if (day_ != ServerTime::getDate().weekday) return MoveMessage::show(Language::text("daily", "closed"));
-  openWindow("DailyCopyUIall/DailyCopyUIView_classBattle " + std::to_string(careerOn(day_, entry)));
+  openWindow("DailyCopyUIall/DailyCopyUIView_classBattle " + std::to_string(Dungeons::careerOn(day_, entry)));
 }

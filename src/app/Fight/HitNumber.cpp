@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr Colour healing = {110, 255, 120};
 constexpr float wordShown = 0.8f, wordRise = 50;  // seconds, units
 
 }  // namespace
@@ -16,9 +15,10 @@ void showHitNumber(Node& field, Vec2 place, int amount, Hit kind, float pace) {
   bool critical = kind == Hit::Critical;
   const char* name = critical ? "baoji" : "putong";
   Layout map = KQutil::createSceneNode(critical ? "TX/TX_shuzhi" : "TX/putong");
-  map.at<AtlasLabel>(name).setText(std::to_string(amount));
+  auto& digits = map.at<AtlasLabel>(name);
+  digits.setText(std::to_string(amount));
+  if (kind == Hit::Heal) digits.set({"image", "UI/zhandouUI/fight_number_zhiliao.png"});  // of the same cells
   map.root->setPosition(place);
-  if (kind == Hit::Heal) map.root->setColour(healing);
   map.root->setDrawingOrder(overFighters);
   field.add(map.root);
   Timeline& rise = map.animation();

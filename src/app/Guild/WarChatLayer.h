@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/shared/Conversation.h"
 #include "app/shared/ScreenLayer.h"
 
 // The chat of a guild war: all on the battlefield, or the own guild.
@@ -10,5 +11,8 @@ class WarChatLayer : public ScreenLayer {
   WarChatLayer();
 
  private:
-  void show(const std::string& channel);
+  void show();
+
+  Conversation talk_;
+  std::string channel_ = "war";
 };

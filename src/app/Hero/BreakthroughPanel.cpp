@@ -1,11 +1,9 @@
 #include "app/Hero/ServantPanels.h"
 #include "app/Hero/Success.h"
 #include "app/KQutil.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Rewards.h"
 #include "game/ConfigData.h"
-#include "game/KqEventCenter.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -22,16 +20,6 @@ void showGains(Node& panel, const std::string& when, int level) {
     fill(panel, "Text_" + when + '_' + name + "_N",
          "+" + std::to_string(level * Servants::breakthroughGain[which]));
   }
-}
-
-void breakThrough(Record& servant, const Record& next) {
-  if (!next.has("id")) return MoveMessage::show(Language::text("hero", "highestBreakthrough"));
-  if (RoleData::get().player_info.number("level") < next.number("level"))
-    return MoveMessage::show(Language::text("hero", "breakthroughLevel", {next.text("level")}));
-  if (!pay({rewardOf(next.text("item1")), rewardOf(next.text("item2"))})) return;
-  Record before = servant;
-  servant.set("breakthrough", next.whole("id"));
-  showAdvance(before, servant);
 }
 
 }  // namespace
@@ -57,5 +45,8 @@ void showBreakthrough(Node& panel, Record& servant) {
     if (next.has("id"))
       showItem(icon, part.item, {.amount = RoleData::get().amount(part.item), .needed = part.amount});
   }
-  map.at("Button_breakOrUpgrade").onTap([&servant, &next] { breakThrough(servant, next); });
+  map.at("Button_breakOrUpgrade").onTap([&servant] {
+    const Record before = servant;
+    if (Servants::breakThrough(servant)) showAdvance(before, servant);
+  });
 }

@@ -3,12 +3,10 @@
 #include <algorithm>
 
 #include "app/KQutil.h"
-#include "app/shared/Rewards.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
-#include "game/ConfigData.h"
-#include "game/KqEventCenter.h"
 #include "game/Language.h"
+#include "game/Outfits.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 
@@ -18,8 +16,7 @@ constexpr size_t cards = 5;
 constexpr float firstCard = -26, step = 88, opening = 230;  // what lies over the chosen card makes room
 constexpr float movingTime = 0.2f;
 constexpr float figureHeight = 200;
-constexpr Size textSize = {265, 175};         // beside the first card
-constexpr int silk = 30078, silkNeeded = 20;  // that an outfit is made of
+constexpr Size textSize = {265, 175};  // beside the first card
 
 std::string cardName(size_t place) {
   return "FileNode_clothes_0" + std::to_string(place + 1);
@@ -29,10 +26,7 @@ std::string cardName(size_t place) {
 
 ClothesLayer::ClothesLayer(const std::string& about)
     : ScreenLayer("HeroUIall/HeroUIView_clothes"), servant_(*Servants::find(std::stoi(about))) {
-  const int id = servant_.whole("id");
-  for (const auto& [number, outfit] : ConfigData::table("st_outfit")) {
-    if (outfits_.empty() || outfit.whole("servant") == id) outfits_.push_back(&outfit);
-  }
+  outfits_ = Outfits::of(servant_.whole("id"));
   for (size_t i = 0; i < cards; ++i) {
     Layout card = KQutil::createMap(uimap.at(cardName(i)));
     const bool exists = i < outfits_.size();
@@ -45,19 +39,15 @@ ClothesLayer::ClothesLayer(const std::string& about)
     card.at("Panel_click").onTap([this, i] { choose(i); });
   }
   uimap.at<Label>("Text_illustrate_N").setSize(textSize);
-  uimap.at("Button_change").onTap([this] { change(); });
-  auto worn = std::find_if(outfits_.begin(), outfits_.end(), [this](const Record* outfit) {
-    return outfit->text("id") == servant_.text("outfit");
-  });
+  uimap.at("Button_change").onTap([this] { Outfits::choose(servant_, *outfits_[chosen_]); });
+  auto worn = std::find_if(outfits_.begin(), outfits_.end(),
+                           [this](const Record* outfit) { return Outfits::wears(servant_, *outfit); });
   choose(worn == outfits_.end() ? 0 : static_cast<size_t>(worn - outfits_.begin()));
+  follow([this] { showStates(); });
 }
 
 int ClothesLayer::lookWith(size_t place) const {
   return place == 0 ? servant_.whole("id") : outfits_[place]->whole("id");
-}
-
-bool ClothesLayer::owns(size_t place) const {
-  return place == 0 || servant_.has("outfit" + outfits_[place]->text("id"));
 }
 
 void ClothesLayer::choose(size_t place) {
@@ -75,29 +65,23 @@ void ClothesLayer::choose(size_t place) {
   showStates();
 }
 
-void ClothesLayer::change() {
-  const std::string id = outfits_[chosen_]->text("id");
-  if (owns(chosen_)) {
-    servant_.set("outfit", id);
-  } else if (pay({{silk, silkNeeded}})) {
-    servant_.set("outfit" + id, "yes");
-  }
-  showStates();
-}
-
 void ClothesLayer::showStates() {
   for (size_t i = 0; i < cards; ++i) {
-    const bool worn = i < outfits_.size() &&
-                      (servant_.has("outfit") ? outfits_[i]->text("id") == servant_.text("outfit") : i == 0);
-    const char* state = worn                             ? "outfitWorn"
-                        : i < outfits_.size() && owns(i) ? "outfitOwned"
-                                                         : "outfitMissing";
-    fill(uimap.at(cardName(i)), "Text_clothesState_N",
-         i < outfits_.size() ? Language::text("hero", state) : std::string("-"));
+    Node& card = uimap.at(cardName(i));
+    if (i >= outfits_.size()) {
+      fill(card, "Text_clothesState_N", "-");
+      continue;
+    }
+    const char* state = Outfits::wears(servant_, *outfits_[i])  ? "outfitWorn"
+                        : Outfits::owns(servant_, *outfits_[i]) ? "outfitOwned"
+                                                                : "outfitMissing";
+    fill(card, "Text_clothesState_N", Language::text("hero", state));
   }
-  const bool owned = owns(chosen_);
+  const bool owned = Outfits::owns(servant_, *outfits_[chosen_]);
   uimap.at("Text_01_N").setVisible(!owned);
   uimap.at("FileNode_needed").setVisible(!owned);
-  showItem(uimap.at("FileNode_needed"), silk, {.amount = RoleData::get().amount(silk), .needed = silkNeeded});
+  const Reward price = Outfits::price();
+  showItem(uimap.at("FileNode_needed"), price.item,
+           {.amount = RoleData::get().amount(price.item), .needed = price.amount});
   fill(*uimap.root, "Text_change_N", Language::text("hero", owned ? "changeOutfit" : "makeOutfit"));
 }

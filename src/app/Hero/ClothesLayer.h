@@ -11,9 +11,7 @@ class ClothesLayer : public ScreenLayer {
 
  private:
   void choose(size_t place);
-  void change();
   void showStates();
-  bool owns(size_t place) const;
   int lookWith(size_t place) const;  // the number of the pictures
 
   Record& servant_;

@@ -9,13 +9,15 @@
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
 #include "game/Equipment.h"
+#include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 
 namespace {
 
-constexpr float step = 172, lineAfter = 104, lineWidth = 38;  // from frame to frame, and the line between
-constexpr int firstSoul = 7000;                               // masters and servants have lower ids
+constexpr float step = 172, lineWidth = 38;  // from frame to frame, and the line between
+constexpr float lineBefore = 106;            // the middle of the frame after it
+constexpr int firstSoul = 7000;              // masters and servants have lower ids
 constexpr int firstServant = 6000;
 
 const Records& own(bool masters) {
@@ -46,7 +48,7 @@ std::vector<int> missing(bool masters) {
 
 bool canRise(const Record& servant) {
   const int forStar = Servants::fragmentsForStar(servant);
-  return Equipment::complete(servant) || (forStar && fragments(servant.whole("id")) >= forStar);
+  return Equipment::mayAdvance(servant) || (forStar && fragments(servant.whole("id")) >= forStar);
 }
 
 // One character below the other.
@@ -61,13 +63,10 @@ std::string upright(const std::string& name) {
 }
 
 void open(int id) {
-  const bool mine = recordOf(id);
-  const std::string about = " " + std::to_string(id);
-  if (id > firstServant)
-    return openWindow((mine ? "HeroUIall/HeroUIView_servant" : "HeroUIall/HeroUIView_servantUncallInfo") +
-                      about);
-  openWindow(mine ? "MasterUIall/MasterUIView" + about
-                  : "ItemEarn " + std::to_string(Servants::fragmentOf(id)));
+  openWindow((id < firstServant ? "MasterUIall/MasterUIView "
+              : recordOf(id)    ? "HeroUIall/HeroUIView_servant "
+                                : "HeroUIall/HeroUIView_servantUncallInfo ") +
+             std::to_string(id));
 }
 
 }  // namespace
@@ -94,12 +93,13 @@ void HeroLayer::show(bool masters) {
   growList(view, "HeroUIall/HeroUIView_heroFrame", shown_.size(), step,
            [this](Node& frame, size_t i) { fillFrame(frame, shown_[i]); });
   if (summoned_ == shown_.size()) return;
-  Size inner = view.inner();
-  view.setInner({inner.width + lineWidth, inner.height});
-  for (size_t i = summoned_; i < shown_.size(); ++i)
-    view.children()[i]->setPosition(view.children()[i]->position() + Vec2{lineWidth, 0});
-  const Vec2 last = view.children()[summoned_ - 1]->position();
-  line_->setPosition({last.x + lineAfter, line_->position().y});
+  const std::vector<NodePtr>& frames = view.children();
+  for (size_t i = summoned_; i < frames.size(); ++i)
+    frames[i]->setPosition(frames[i]->position() + Vec2{lineWidth, 0});
+  view.setInner({frames.back()->position().x + step / 2, view.inner().height});
+  line_->setPosition({frames[summoned_]->position().x - lineBefore, line_->position().y});
+  fill(*line_, "Text_weizhaohuanziyang",
+       upright(Language::text("hero", masters ? "uncalled1" : "uncalled0")));
   view.add(line_);
 }
 
@@ -128,5 +128,6 @@ void HeroLayer::fillFrame(Node& frame, int id) const {
   fill(frame, "Text_fenzi", std::to_string(fragments(id)));
   fill(frame, "Text_fenmu", std::to_string(needed(id)));
   frame.child("Image_frame")->onTap([id] { open(id); });
+  frame.find("Button_word_clickCall")->setVisible(rises);
   frame.find("Button_word_clickCall")->onTap([id] { open(id); });
 }

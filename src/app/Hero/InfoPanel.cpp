@@ -12,7 +12,6 @@
 #include "app/shared/speak.h"
 #include "game/Equipment.h"
 #include "game/Growth.h"
-#include "game/KqEventCenter.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -44,13 +43,6 @@ void showSlot(Node& slot, Record& servant, int number) {
   });
 }
 
-void addStar(Record& servant, int fragment, int needed) {
-  if (!pay({{fragment, needed}})) return;
-  Record before = servant;
-  servant.set("stars", servant.whole("stars") + 1);
-  showNewStar(before, servant);
-}
-
 // One place holds the next star, the way to its fragments, and rebirth once there are no more stars.
 void showStarRow(const Layout& map, Record& servant) {
   const int id = servant.whole("id"), fragment = Servants::fragmentOf(id);
@@ -66,7 +58,10 @@ void showStarRow(const Layout& map, Record& servant) {
   map.at("Button_reborn").onTap([id] {
     openWindow("HeroUIall/HeroUIView_servantInfo_reborn " + std::to_string(id));
   });
-  map.at("Button_upgradeStar").onTap([&servant, fragment, needed] { addStar(servant, fragment, needed); });
+  map.at("Button_upgradeStar").onTap([&servant] {
+    const Record before = servant;
+    if (Servants::addStar(servant)) showNewStar(before, servant);
+  });
   map.at("Button_getFragment").onTap([fragment] { openWindow("ItemEarn " + std::to_string(fragment)); });
 }
 

@@ -1,36 +1,18 @@
 #include "app/Hero/RebirthLayer.h"
 
-#include "app/shared/Rewards.h"
+#include "app/shared/Alert.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
-#include "game/Equipment.h"
-#include "game/KqEventCenter.h"
 #include "game/Language.h"
+#include "game/Rebirth.h"
 #include "game/Servants.h"
 #include "game/Strength.h"
 
 namespace {
 
-constexpr int diamond = 2, price = 500;
-constexpr int neededLevel = 100, neededBreakthrough = 4, lastGrade = 14;
 constexpr size_t rows = 5;
 constexpr Colour met = {170, 228, 69}, unmet = {149, 154, 138};
-
-std::array<bool, 4> requirements(const Record& servant) {
-  return {servant.whole("stars") >= Servants::mostStars, servant.whole("level") >= neededLevel,
-          servant.whole("breakthrough") >= neededBreakthrough,
-          servant.whole("grade") >= lastGrade && Equipment::complete(servant)};
-}
-
-Record reborn(Record servant, bool perfect) {
-  servant.set("reborn", servant.whole("reborn") + 1);
-  if (perfect) return servant;
-  for (const char* value : {"level", "grade"}) servant.set(value, 1);
-  servant.remove("exp");
-  for (int slot = 1; slot <= Equipment::slots; ++slot) servant.remove("slot" + std::to_string(slot));
-  return servant;
-}
 
 void fillColumn(Node& root, const std::string& when, const Record& servant) {
   const Attributes values = Strength::sum(Strength::of(servant));
@@ -55,7 +37,7 @@ std::shared_ptr<ScreenLayer> makeResult(bool success) {
 RebirthLayer::RebirthLayer(const std::string& about)
     : ScreenLayer("HeroUIall/HeroUIView_servantInfo_reborn"), servant_(*Servants::find(std::stoi(about))) {
   uimap.at("Image_baseMap_08").setTouch(true);  // a tap beside the dialog closes it, one on it does not
-  fill(*uimap.root, "Text_perfectRebornConsume_N", std::to_string(price));
+  fill(*uimap.root, "Text_perfectRebornConsume_N", std::to_string(Rebirth::price));
   fill(*uimap.root, "Text_freeIllustrate_N", Language::text("hero", "freeRebirth"));
   fillColumn(*uimap.root, "before", servant_);
   uimap.at("CheckBox_VIP").onTap([this] { choose(true); });
@@ -70,21 +52,26 @@ void RebirthLayer::choose(bool perfect) {
   uimap.at<CheckBox>("CheckBox_free").setSelected(!perfect);
   for (const char* part : {"Image_baseMap_22", "Image_baseMap_23", "Text_perfectRebornConsume_N"})
     uimap.at(part).setVisible(perfect);
-  fillColumn(*uimap.root, "after", reborn(servant_, perfect));
+  fillColumn(*uimap.root, "after", Rebirth::after(servant_, perfect));
 }
 
 void RebirthLayer::begin() {
-  const std::array<bool, 4> fulfilled = requirements(servant_);
-  if (fulfilled != std::array{true, true, true, true}) {
+  if (!Rebirth::possible(servant_)) {
+    const std::array<bool, 4> fulfilled = Rebirth::requirements(servant_);
     auto result = makeResult(false);
     for (size_t i = 0; i < fulfilled.size(); ++i)
       result->uimap.at<Label>("Text_require_0" + std::to_string(i + 1) + "_N")
           .setInk(fulfilled[i] ? met : unmet);
     return openWindow(result);
   }
-  if (perfect_ && !pay({{diamond, price}})) return;
-  uimap.at("Button_reborn").onTap({});  // the window takes a moment to close
-  close();
-  servant_ = reborn(servant_, perfect_);
-  openWindow(makeResult(true));
+  const std::string& name = itemRecord(servant_.whole("id")).text("name");
+  Alert::show(Language::text("hero", "rebirthTitle"),
+              perfect_ ? Language::text("hero", "perfectRebirth", {std::to_string(Rebirth::price), name})
+                       : Language::text("hero", "lossyRebirth", {name}),
+              Alert::TYPE_YES_NO,
+              [this, perfect = perfect_, alive = std::weak_ptr(shared_from_this())](bool yes) {
+                if (!yes || alive.expired() || !Rebirth::begin(servant_, perfect)) return;
+                close();
+                openWindow(makeResult(true));
+              });
 }

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "app/Hero/ServantPanels.h"
-#include "app/Hero/Treasures.h"
+#include "app/Hero/TreasureWindows.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -11,13 +11,22 @@
 namespace {
 
 // The places of the layout and what fills them.
-const std::map<std::string, void (*)(Node&, Record&)> panels = {
-    {"ProjectNode_left_card", showCard},        {"ProjectNode_left_servantIllustrate", showAttributes},
-    {"ProjectNode_left_skillList", showSkills}, {"ProjectNode_left_fuwen", showRune},
-    {"ProjectNode_baoju", ::showTreasure},      {"ProjectNode_right_info", showInfo},
-    {"ProjectNode_right_gift", showTalents},    {"ProjectNode_right_break", showBreakthrough},
-    {"ProjectNode_right_fuwen", showRunes},     {"ProjectNode_baoju_strengthen", showStrengthening},
-    {"ProjectNode_baoju_refine", showRefining},
+template <auto show>
+void plain(Node& panel, Record& servant, ChosenRune&) {
+  show(panel, servant);
+}
+const std::map<std::string, void (*)(Node&, Record&, ChosenRune&)> panels = {
+    {"ProjectNode_left_card", plain<showCard>},
+    {"ProjectNode_left_servantIllustrate", plain<showAttributes>},
+    {"ProjectNode_left_skillList", plain<showSkills>},
+    {"ProjectNode_left_fuwen", showRune},
+    {"ProjectNode_baoju", plain<::showTreasure>},
+    {"ProjectNode_right_info", plain<showInfo>},
+    {"ProjectNode_right_gift", plain<showTalents>},
+    {"ProjectNode_right_break", plain<showBreakthrough>},
+    {"ProjectNode_right_fuwen", showRunes},
+    {"ProjectNode_baoju_strengthen", plain<showStrengthening>},
+    {"ProjectNode_baoju_refine", plain<showRefining>},
 };
 
 constexpr const char* card = "ProjectNode_left_card";
@@ -32,9 +41,7 @@ const struct {
 
 }  // namespace
 
-ServantLayer::ServantLayer(const std::string& about)
-    : ScreenLayer("HeroUIall/HeroUIView_servant"), id_(std::stoi(about)) {
-  if (!Servants::find(id_)) id_ = RoleData::get().servants.front().whole("id");
+ServantLayer::ServantLayer(int id, bool runes) : ScreenLayer("HeroUIall/HeroUIView_servant"), id_(id) {
   for (const auto& tab : tabs) uimap.at(tab.box).onTap([this, &tab] { show(tab.left, tab.right); });
   uimap.at("Button_left").onTap([this] { turn(-1); });
   uimap.at("Button_right").onTap([this] { turn(1); });
@@ -47,7 +54,7 @@ ServantLayer::ServantLayer(const std::string& about)
   uimap.at("Button_BJrefine").onTap([this] { show("ProjectNode_baoju", "ProjectNode_baoju_refine"); });
   for (const char* panel : {"ProjectNode_baoju_strengthen", "ProjectNode_baoju_refine"})
     nodeAt(*uimap.root, std::string(panel) + ".Button_X")->onTap([this] { show("ProjectNode_baoju", info); });
-  about.ends_with(" runes") ? show("ProjectNode_left_fuwen", "ProjectNode_right_fuwen") : show(card, info);
+  runes ? show("ProjectNode_left_fuwen", "ProjectNode_right_fuwen") : show(card, info);
   follow([this] { refresh(); });
 }
 
@@ -74,9 +81,10 @@ void ServantLayer::showLeft(const std::string& left) {
 
 void ServantLayer::showTreasure() {
   Record& servant = *Servants::find(id_);
-  servant.has("treasure") ? showLeft("ProjectNode_baoju") : Treasures::offer(servant);
+  servant.has("treasure") ? showLeft("ProjectNode_baoju") : offerTreasure(servant);
 }
 
 void ServantLayer::refresh() {
-  for (const std::string& place : {left_, right_}) panels.at(place)(uimap.at(place), *Servants::find(id_));
+  for (const std::string& place : {left_, right_})
+    panels.at(place)(uimap.at(place), *Servants::find(id_), rune_);
 }

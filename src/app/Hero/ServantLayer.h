@@ -1,12 +1,13 @@
 #pragma once
 
+#include "app/Hero/ServantPanels.h"
 #include "app/shared/ScreenLayer.h"
 
 // Looks at one servant of the player and raises it. A panel on each side shows what the tabs and buttons ask
 // for.
 class ServantLayer : public ScreenLayer {
  public:
-  explicit ServantLayer(const std::string& about = "6004");  // the servant's id, perhaps " runes"
+  explicit ServantLayer(int id, bool runes = false);  // begins with these
 
  private:
   void turn(int by);  // to another servant
@@ -17,4 +18,5 @@ class ServantLayer : public ScreenLayer {
 
   int id_;
   std::string left_, right_;  // the places whose panels show
+  ChosenRune rune_;
 };

@@ -4,7 +4,6 @@
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
 #include "app/shared/playEffect.h"
-#include "engine/nodes/Panel.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/Servants.h"
@@ -14,8 +13,6 @@
 namespace {
 
 constexpr float figureHeight = 190;
-constexpr Size shadeSize = {2000, 1200};
-constexpr float shadeOpacity = 150;
 constexpr float turning = 20;  // degrees a second
 
 // Alternatives that the popup shows only with a new skill.
@@ -32,11 +29,6 @@ std::shared_ptr<ScreenLayer> makePopup(const std::string& layout, const Record& 
   showFigure(popup->uimap.at("Node_heroArmature"), Servants::lookOf(after.whole("id")), figureHeight);
   fill(root, "Text_fightPower_before", digits(Strength::powerOf(before)));
   fill(root, "Text_fightPower_after", digits(Strength::powerOf(after)));
-  auto* shade = root.make<Panel>();  // the popup's own plates let much through
-  shade->setDrawingOrder(-1);
-  shade->setAnchor({0.5f, 0.5f});
-  shade->setSize(shadeSize);
-  shade->setFill({0, 0, 0}, shadeOpacity);
   Node& halo = popup->uimap.at("Image_baseMap_rotate");
   halo.animate([&halo, angle = 0.0f](float seconds) mutable {
     halo.setRotation(angle += turning * seconds);

@@ -5,7 +5,6 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/CheckBox.h"
-#include "game/KqEventCenter.h"
 #include "game/Language.h"
 #include "game/Servants.h"
 

@@ -8,5 +8,8 @@ class UncalledLayer : public ScreenLayer {
   explicit UncalledLayer(const std::string& about = "6029");  // the servant's id
 
  private:
-  void summon(int id, int fragment, int needed);
+  void showFragments();
+  void summon();
+
+  int id_;
 };

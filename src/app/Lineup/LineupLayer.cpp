@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "app/KQutil.h"
+#include "app/shared/Alert.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
-#include "game/KqEventCenter.h"
 #include "game/Language.h"
+#include "game/Lineups.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -17,7 +18,6 @@
 
 namespace {
 
-constexpr int places = 6, mostServants = 5;
 constexpr float candidateStep = 100;
 constexpr const char *circle = "UI/LineupUI/LineUp_baseMap_fazheng_servant.png",
                      *chosenCircle = "UI/LineupUI/LineUp_baseMap_fazheng_servant_select.png";
@@ -25,10 +25,6 @@ constexpr const char* tabs[] = {"CheckBox_master", "CheckBox_servant", "CheckBox
 
 std::string numbered(const char* name, int number) {
   return name + std::to_string(number);
-}
-
-std::string placeName(int place) {
-  return numbered("place", place);
 }
 
 // The icon that stands on a slot of the team.
@@ -47,35 +43,64 @@ LineupLayer::LineupLayer(const std::string& number)
     : ScreenLayer("LineupUIall/LineupUIView"), lineup_(RoleData::get().lineup(std::atoi(number.c_str()))) {
   for (int i = 0; i < 3; ++i) uimap.at(tabs[i]).onTap([this, i] { showTab(static_cast<Tab>(i)); });
   uimap.at("Button_master").onTap([this] { showTab(Tab::Master); });
-  for (int place = 1; place <= places; ++place) {
+  for (int place = 1; place <= Lineups::places; ++place) {
     uimap.at(numbered("Panel_select0", place)).onTap([this, place] { choosePlace(place); });
     uimap.at(numbered("Button_servant", place)).onTap([this, place] { choosePlace(place); });
   }
   uimap.at("Button_relevance").onTap([this] { link(); });
   uimap.at("Button_unrelevance").onTap([this] { link(); });
-  uimap.at("Button_save").onTap([this] { save(); });
+  uimap.at("Button_save").onTap([this] { Lineups::save(lineup_); });
+  uimap.at("Button_back").onTap([this] { back(); });
+  if (!number.empty()) uimap.at("Button_fight").onTap([this] { back(); });
   auto& pages = uimap.at<PageView>("PageView");
   uimap.at("Button_left").onTap([&pages] { pages.showPage(std::max(0, pages.page() - 1)); });
   uimap.at("Button_right").onTap([&pages] { pages.showPage(std::min(pages.pages() - 1, pages.page() + 1)); });
-  showTab(Tab::Servant);
-  showTeam();
+  follow([this] { show(); });
+}
+
+const Record& LineupLayer::saved() const {
+  return RoleData::get().lineup(lineup_.whole("id"));
+}
+
+bool LineupLayer::changed() const {
+  return !std::equal(lineup_.begin(), lineup_.end(), saved().begin(), saved().end());
+}
+
+void LineupLayer::back() {
+  if (!changed()) return ScreenLayer::back();
+  Alert::show(Language::text("lineup", "leaveTitle"), Language::text("lineup", "leave"), Alert::TYPE_YES_NO,
+              [this, alive = std::weak_ptr(shared_from_this())](bool yes) {
+                if (!alive.expired() && (!yes || Lineups::save(lineup_))) ScreenLayer::back();
+              });
 }
 
 void LineupLayer::showTab(Tab tab) {
+  if (tab != tab_) uimap.at<PageView>("PageView").scrollTo(0);
   tab_ = tab;
-  for (int i = 0; i < 3; ++i) uimap.at<CheckBox>(tabs[i]).setSelected(i == static_cast<int>(tab));
+  show();
+}
+
+void LineupLayer::show() {
+  showCandidates();
+  showTeam();
+}
+
+void LineupLayer::showCandidates() {
+  for (int i = 0; i < 3; ++i) uimap.at<CheckBox>(tabs[i]).setSelected(i == static_cast<int>(tab_));
   const RoleData& role = RoleData::get();
-  const Records& candidates = tab == Tab::Master ? role.masters
-                              : tab == Tab::Soul ? role.souls
-                                                 : role.servants;
+  const Records& candidates = tab_ == Tab::Master ? role.masters
+                              : tab_ == Tab::Soul ? role.souls
+                                                  : role.servants;
   auto& pages = uimap.at<PageView>("PageView");
   growList(pages, "HeadUIall/HeadUI_withStar", candidates.size(), candidateStep, [&](Node& icon, size_t i) {
     const int id = candidates[i].whole("id");
-    showHead(icon, id, {.stars = candidates[i].whole("stars")});
+    const bool deployed =
+        Lineups::placeOf(lineup_, id) || id == lineup_.whole("master") || id == lineup_.whole("soul");
+    showHead(icon, id, {.stars = candidates[i].whole("stars"), .selected = deployed});
     onPieceTap(icon, [this, id] { chooseCandidate(id); });
   });
+  if (candidates.empty()) sayEmpty(pages, Language::text("lineup", "none"));
   for (const char* arrow : {"Button_left", "Button_right"}) uimap.at(arrow).setVisible(pages.pages() > 1);
-  showTeam();
 }
 
 void LineupLayer::showTeam() {
@@ -83,8 +108,8 @@ void LineupLayer::showTeam() {
   fill(*uimap.root, "Text_fightPower",
        Language::text("lineup", "power", {std::to_string(Strength::powerOfTeam(lineup_))}));
   showOn(uimap.at("Button_master"), master);
-  for (int place = 1; place <= places; ++place) {
-    const int id = lineup_.whole(placeName(place));
+  for (int place = 1; place <= Lineups::places; ++place) {
+    const int id = Lineups::at(lineup_, place);
     const Record* servant = Servants::find(id);
     auto& slot = uimap.at<Button>(numbered("Button_servant", place));
     slot.setImages(place == place_ ? chosenCircle : circle, chosenCircle);
@@ -93,12 +118,11 @@ void LineupLayer::showTeam() {
     fill(*uimap.root, numbered("ProjectNode_star", place), servant ? servant->text("stars") : "-");
     if (servant) fill(*uimap.root, numbered("Text_levelNumber", place), servant->text("level"));
   }
-  const int partner = lineup_.whole(placeName(linked));
+  const int partner = Lineups::at(lineup_, linked);
   fill(*uimap.root, "ProjectNode_relevanceMaster", std::to_string(master));
   fill(*uimap.root, "ProjectNode_revelanceServant", partner ? std::to_string(partner) : "-");
-  const bool joins = !partner || (place_ && place_ != linked);
-  uimap.at("Button_relevance").setVisible(joins);
-  uimap.at("Button_unrelevance").setVisible(!joins);
+  uimap.at("Button_relevance").setVisible(joins());
+  uimap.at("Button_unrelevance").setVisible(!joins());
 
   for (int career = 1; career <= Masters::careers; ++career) {
     Node& icon = uimap.at(numbered("ProjectNode_xiangxing", career));
@@ -109,73 +133,30 @@ void LineupLayer::showTeam() {
   soul.removeChildren();
   if (int id = lineup_.whole("soul")) soul.add(makeHeadIcon(id))->setScale(0.8f);
 
-  const Record& saved = RoleData::get().lineup(lineup_.whole("id"));
-  const bool changed = !std::equal(lineup_.begin(), lineup_.end(), saved.begin(), saved.end());
-  uimap.at("Button_save").setVisible(changed);
-  uimap.at("Button_fight").setVisible(!changed);
+  uimap.at("Button_save").setVisible(changed());
+  uimap.at("Button_fight").setVisible(!changed());
 }
 
-// Somebody who stands in the team steps aside; others take the chosen place or the first free one.
 void LineupLayer::chooseCandidate(int id) {
-  if (tab_ != Tab::Servant) {
-    lineup_.set(tab_ == Tab::Master ? "master" : "soul", id);
-    return showTeam();
-  }
-  int count = 0, free = 0;
-  for (int place = places; place >= 1; --place) {
-    const int there = lineup_.whole(placeName(place));
-    count += there != 0;
-    if (!there) free = place;
-  }
-  const int at = placeOf(id), partner = lineup_.whole(placeName(lineup_.whole("link")));
-  const int target = place_ ? place_ : free;
-  if (at) {
-    lineup_.set(placeName(at), 0);
-    if (place_ && place_ != at) {
-      lineup_.set(placeName(at), lineup_.whole(placeName(place_)));
-      lineup_.set(placeName(place_), id);
-    }
-  } else if (count == mostServants && !lineup_.whole(placeName(target))) {
-    return MoveMessage::show(Language::text("lineup", "full", {std::to_string(mostServants)}));
-  } else {
-    lineup_.set(placeName(target), id);
-  }
-  lineup_.set("link", placeOf(partner));  // the master goes with its partner
+  if (tab_ != Tab::Servant) return lineup_.set(tab_ == Tab::Master ? "master" : "soul", id);
+  Lineups::deploy(lineup_, id, place_);
   place_ = 0;
-  showTeam();
-}
-
-int LineupLayer::placeOf(int servant) const {
-  for (int place = 1; servant && place <= places; ++place) {
-    if (lineup_.whole(placeName(place)) == servant) return place;
-  }
-  return 0;
 }
 
 void LineupLayer::choosePlace(int place) {
   place_ = place == place_ ? 0 : place;
-  if (tab_ != Tab::Servant) return showTab(Tab::Servant);
-  showTeam();
+  showTab(Tab::Servant);
+}
+
+// Whether the master can join somebody: it has no partner, or another one is chosen.
+bool LineupLayer::joins() const {
+  const int linked = lineup_.whole("link");
+  return !linked || (place_ && place_ != linked);
 }
 
 void LineupLayer::link() {
-  const int linked = lineup_.whole("link");
-  if (uimap.at("Button_unrelevance").visible()) {
-    lineup_.set("link", 0);
-  } else if (place_ && lineup_.whole(placeName(place_))) {
-    lineup_.set("link", place_);
-  } else {
+  if (joins() && !Lineups::at(lineup_, place_))
     return MoveMessage::show(Language::text("lineup", "choosePartner"));
-  }
-  if (linked != lineup_.whole("link")) place_ = 0;
-  showTeam();
-}
-
-void LineupLayer::save() {
-  int standing = 0;
-  for (int place = 1; place <= places; ++place) standing += lineup_.whole(placeName(place)) != 0;
-  if (!standing) return MoveMessage::show(Language::text("lineup", "empty"));
-  RoleData::get().lineup(lineup_.whole("id")) = lineup_;
-  MoveMessage::show(Language::text("lineup", "saved"));
-  showTeam();
+  lineup_.set("link", joins() ? place_ : 0);
+  place_ = 0;
 }

@@ -9,6 +9,7 @@
 #include "engine/nodes/Picture.h"
 #include "game/RoleData.h"
 #include "game/Tasks.h"
+#include "game/Vip.h"
 
 namespace {
 
@@ -64,9 +65,9 @@ void MainLayer::showPlayer() {
   uimap.at<Picture>("Image_playerHeadIcon").setImage(headPicture(player.whole("icon_id")));
   writeName(*uimap.root, "Text_playerName_N", player.text("name"));
   uimap.at<Label>("Text_playerLevel_N").setText("Lv:" + player.text("level"));
-  uimap.at<Label>("Text_vipLayer_N").setText(player.text("vip"));
+  uimap.at<Label>("Text_vipLayer_N").setText(std::to_string(vipLevel()));
 
-  bool paid = player.whole("vip") > 0;
+  bool paid = vipLevel() > 0;
   uimap.at("Button_firstPay").setVisible(!paid);
   uimap.at("Button_epicMission").setVisible(paid);
   // Both effects of that spot bear the same name; the first recharge's is the later one.

@@ -1,8 +1,6 @@
-#include "app/KQutil.h"
 #include "app/Master/MasterPanels.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
-#include "app/shared/Rewards.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/Masters.h"
@@ -11,36 +9,43 @@
 namespace {
 
 constexpr size_t materials = 4;
-constexpr int playerLevelsALevel = 4;  // that a further level takes
 
-std::string gain(const char* text, const Record& dress, int level) {
+std::string gain(const char* text, int dress, int level) {
+  const Servants::Attributes each = Masters::dressGain(dress);
   return Language::text(
       "master", text,
-      {std::to_string(level * dress.whole("life")), std::to_string(level * dress.whole("attack"))});
+      {std::to_string(level * each[Servants::Life]), std::to_string(level * each[Servants::PhysicalAttack])});
 }
 
 }  // namespace
 
-void showDresses(Node& panel, Record& master, int chosen) {
+void showDresses(Node& panel, int master, int& chosen) {
+  Record none;
+  none.set("id", master);
+  const Record* own = Masters::find(master);
+  const Record& record = own ? *own : none;
   for (int i = 1; i <= Masters::dresses; ++i) {
     const Record& dress = ConfigData::get("st_dress", i);
     const std::string number = "0" + std::to_string(i);
-    const int level = master.whole(Masters::dressLevel(i));
+    const int level = record.whole(Masters::dressLevel(i));
     fill(panel, "Image_dressIcon_" + number, "UI/icon/magicDress/" + dress.text("icon") + ".png");
     fill(panel, "Image_frame_" + number, "UI/MasterUI/MasterUI_baseMap_frame_" + number + ".png");
     fill(panel, "Text_dressName_" + number + "_N", dress.text("name"));
     fill(panel, "Text_dressLevel_" + number + "_N", level ? "Lv." + std::to_string(level) : "-");
-    panel.find("Image_select_" + number)->setVisible(i == chosen);
-    panel.find("Image_arrow_" + number)->setVisible(false);
-    panel.find("Image_dress_" + number)->onTap([&panel, &master, i] { showDresses(panel, master, i); });
+    for (const char* mark : {"Image_select_", "Image_arrow_"})
+      panel.find(mark + number)->setVisible(i == chosen);
+    panel.find("Image_dress_" + number)->onTap([&panel, &chosen, master, i] {
+      chosen = i;
+      showDresses(panel, master, chosen);
+    });
   }
 
-  const Record& dress = ConfigData::get("st_dress", chosen);
-  const int level = master.whole(Masters::dressLevel(chosen)), playerLevel = playerLevelsALevel * (level + 1);
-  fill(panel, "Text_attribute_01_N", gain("all", dress, 1));
-  fill(panel, "Text_attribute_02_N", gain("gain", dress, level));
-  fill(panel, "Text_attribute_03_N", gain("gain", dress, level + 1));
-  fill(panel, "Text_attribute_05_N", Masters::traitOf(master));
+  const int level = record.whole(Masters::dressLevel(chosen)),
+            playerLevel = Masters::levelForDress(level + 1);
+  fill(panel, "Text_attribute_01_N", gain("all", chosen, 1));
+  fill(panel, "Text_attribute_02_N", gain("gain", chosen, level));
+  fill(panel, "Text_attribute_03_N", gain("gain", chosen, level + 1));
+  fill(panel, "Text_attribute_05_N", Masters::traitOf(record));
   const std::vector<Reward> price = Masters::dressPrice(chosen, level);
   for (size_t i = 0; i < materials; ++i) {
     const std::string slot = "FileNode_material_0" + std::to_string(i + 1);
@@ -59,12 +64,8 @@ void showDresses(Node& panel, Record& master, int chosen) {
        ripe ? "-" : Language::text("master", "levelLimit", {std::to_string(playerLevel)}));
   Node& button = *panel.find("Button_activeStrengthen");
   button.setVisible(ripe);
-  button.onTap([&panel, &master, &dress, chosen, level, price] {
-    if (!master.whole("stars")) return MoveMessage::show(Language::text("master", "notOwned"));
-    if (!pay(price)) return;
-    master.set(Masters::dressLevel(chosen), level + 1);
-    MoveMessage::show(
-        Language::text("master", "strengthened", {dress.text("name"), std::to_string(level + 1)}));
-    showDresses(panel, master, chosen);
+  button.onTap([master, dress = chosen] {
+    if (Record* own = Masters::find(master)) return Masters::strengthenDress(*own, dress);
+    MoveMessage::show(Language::text("master", "notOwned"));
   });
 }

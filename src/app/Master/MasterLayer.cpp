@@ -4,13 +4,9 @@
 #include <iterator>
 
 #include "app/Master/MasterPanels.h"
-#include "app/shared/MoveMessage.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "app/shared/speak.h"
 #include "game/ConfigData.h"
-#include "game/KqEventCenter.h"
-#include "game/Language.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -24,51 +20,40 @@ constexpr Colour absentShade = {120, 120, 130};
 MasterLayer::MasterLayer(const std::string& master) : ScreenLayer("MasterUIall/MasterUIView") {
   uimap.at("Button_left").onTap([this] { step(-1); });
   uimap.at("Button_right").onTap([this] { step(1); });
-  uimap.at("Button_trumpet").onTap([this] { speak(master_->whole("id")); });
-  uimap.at("Button_upgradeStar").onTap([this] { raiseStar(); });
+  uimap.at("Button_trumpet").onTap([this] { speak(master_); });
+  uimap.at("Button_upgradeStar").onTap([this] { Masters::raiseStar(master_); });
   uimap.at("Button_getFragment").onTap([this] {
-    openWindow("ItemEarn " + std::to_string(Servants::fragmentOf(master_->whole("id"))));
+    openWindow("ItemEarn " + std::to_string(Servants::fragmentOf(master_)));
   });
-  show(std::atoi(master.c_str()));
+  uimap.at("TX_master_skillStrengthen").setVisible(false);
+  const ConfigData::Table& all = ConfigData::table("st_master");
+  for (int id : {std::atoi(master.c_str()), RoleData::get().lineup().whole("master"), all.begin()->first}) {
+    if (!master_ && all.contains(id)) master_ = id;
+  }
+  follow([this] { refresh(); });
 }
 
 void MasterLayer::show(int master) {
-  absent_ = {};
-  absent_.set("id", master);
-  Record* own = Masters::find(master);
-  master_ = own ? own : &absent_;
-  fill(*uimap.root, "Image_lihui", headPicture(master, "lihui"));
+  master_ = master;
+  curse_ = 0;
+  refresh();
+}
+
+void MasterLayer::refresh() {
+  const Record* own = Masters::find(master_);
+  fill(*uimap.root, "Image_lihui", headPicture(master_, "lihui"));
   uimap.at("Image_lihui").setColour(own ? Colour{} : absentShade);
-  fill(*uimap.root, "Text_Name_N", itemRecord(master).text("name"));
+  fill(*uimap.root, "Text_Name_N", itemRecord(master_).text("name"));
   fill(*uimap.root, "ProjectNode_star_horizonal", own ? own->text("stars") : "-");
-  showAffinity(uimap.at("ProjectNode_xiangxing"), *master_);
-  showMasterSkill(uimap.at("ProjectNode_skilUpgrade"), *master_);
-  showCurses(uimap.at("ProjectNode_lingzhou"), *master_);
-  showDresses(uimap.at("ProjectNode_dress"), *master_);
+  showAffinity(uimap.at("ProjectNode_xiangxing"), master_);
+  showMasterSkill(uimap.at("ProjectNode_skilUpgrade"), master_);
+  showCurses(uimap.at("ProjectNode_lingzhou"), master_, curse_);
+  showDresses(uimap.at("ProjectNode_dress"), master_, dress_);
 }
 
 void MasterLayer::step(int by) {
   const ConfigData::Table& all = ConfigData::table("st_master");
-  auto here = all.find(master_->whole("id"));
-  if (here == all.end()) return;
+  const auto here = all.find(master_);
   if (by < 0) return show(here == all.begin() ? all.rbegin()->first : std::prev(here)->first);
   show(std::next(here) == all.end() ? all.begin()->first : std::next(here)->first);
-}
-
-void MasterLayer::raiseStar() {
-  const int id = master_->whole("id"), fragment = Servants::fragmentOf(id);
-  const bool own = master_ != &absent_;
-  if (!pay({{fragment, own ? Servants::fragmentsForStar(*master_) : itemRecord(fragment).whole("needed")}}))
-    return;
-  const std::string& name = itemRecord(id).text("name");
-  if (own) {
-    master_->set("stars", master_->whole("stars") + 1);
-    MoveMessage::show(Language::text("master", "star", {name, master_->text("stars")}));
-  } else {
-    absent_.set("level", 1);
-    absent_.set("stars", 1);
-    RoleData::get().masters.add(absent_);
-    MoveMessage::show(Language::text("master", "joined", {name}));
-  }
-  show(id);
 }

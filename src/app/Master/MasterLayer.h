@@ -4,16 +4,15 @@
 
 #include "app/shared/ScreenLayer.h"
 
-// One of the masters: affinities, skill, curses and outfit.
+// One of the masters: affinities, skill, curses and outfit. Without a word it is the one of the team.
 class MasterLayer : public ScreenLayer {
  public:
-  explicit MasterLayer(const std::string& master = "5003");
+  explicit MasterLayer(const std::string& master = "");
 
  private:
   void show(int master);
+  void refresh();
   void step(int by);
-  void raiseStar();
 
-  Record absent_;  // stands for a master that the player does not have
-  Record* master_;
+  int master_ = 0, curse_ = 0, dress_ = 1;  // chosen
 };

@@ -1,11 +1,10 @@
 #pragma once
 
 #include "engine/Node.h"
-#include "game/Record.h"
 
-// What the tabs of the master screen show and do. `master` is the player's own, or one without stars.
+// What the tabs of the master screen show and do. `master` may be one that the player does not have.
 
-void showAffinity(Node& panel, const Record& master);
-void showMasterSkill(Node& panel, const Record& master);
-void showCurses(Node& panel, Record& master, int chosen = 0);
-void showDresses(Node& panel, Record& master, int chosen = 1);
+void showAffinity(Node& panel, int master);
+void showMasterSkill(Node& panel, int master);
+void showCurses(Node& panel, int master, int& chosen);
+void showDresses(Node& panel, int master, int& chosen);

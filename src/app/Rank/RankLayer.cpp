@@ -1,5 +1,6 @@
 #include "app/Rank/RankLayer.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 
@@ -12,11 +13,14 @@
 #include "game/DyGuild.h"
 #include "game/Language.h"
 #include "game/Rankings.h"
+#include "game/RoleData.h"
+#include "game/Strength.h"
+#include "game/Team.h"
 
 namespace {
 
 constexpr float rowStep = 112, rowScale = 0.96f;  // rows are wider than the list
-constexpr float prizeStep = 101;
+constexpr float prizeStep = 101, band = 28;
 constexpr float nameWidth = 180;  // up to the value's column
 
 const std::map<std::string, std::string> rankings = {{"CheckBox_playerLevel", "level"},
@@ -47,13 +51,21 @@ std::string flagOf(const Record& guild) {
   return path;
 }
 
+Record bestServant(const Rankings::Entry& entry) {
+  const Records& servants = entry.own ? RoleData::get().servants : servantsOf(*entry.player);
+  if (servants.empty()) return {};
+  return *std::max_element(servants.begin(), servants.end(), [](const Record& a, const Record& b) {
+    return Strength::powerOf(a) < Strength::powerOf(b);
+  });
+}
+
 void fillRow(Node& row, const std::string& ranking, const Rankings::Entry& entry, int place) {
   const Record& player = *entry.player;
   const bool servant = ranking == "servant_power", guild = ranking == "guild_power";
-  const int best = player.whole("lineup");  // its first servant
+  const Record best = servant ? bestServant(entry) : Record();
   fill(row, "Image_headIcon", servant || guild ? "-" : headPicture(player.whole("icon_id"), "touxiangRound"));
-  fill(row, "ProjectNode_servantIcon", servant ? std::to_string(best) : "-");
-  fill(row, "ProjectNode_star", "-");
+  fill(row, "ProjectNode_servantIcon", servant ? best.text("id") : "-");
+  fill(row, "ProjectNode_star", servant ? best.text("stars") : "-");
   fill(row, "Image_association_flag", guild ? flagOf(guildOf(player)) : "-");
   Layout map = KQutil::createMap(row);
   map.at("Image_baseMap_02").setVisible(!servant && !guild);
@@ -65,7 +77,8 @@ void fillRow(Node& row, const std::string& ranking, const Rankings::Entry& entry
 
   fill(row, "Text_level", "LV:" + (guild ? guildOf(player) : player).text("level"));
   writeName(row, "Text_playerName",
-            servant ? itemRecord(best).text("name") : player.text(guild ? "guild" : "name"), nameWidth);
+            servant ? itemRecord(best.whole("id")).text("name") : player.text(guild ? "guild" : "name"),
+            nameWidth);
   writeName(row, "Text_associationName", player.text(servant || guild ? "name" : "guild"), nameWidth);
   fill(row, "Text_rankName", Language::text("rank", ranking));
   fill(row, "Text_rankNumber", rankedValue(entry.value));
@@ -101,6 +114,10 @@ void RankLayer::show() {
              row.setScale(rowScale);
              fillRow(row, ranking, entries[i], static_cast<int>(i) + 1);
            });
+  // The last row stands clear of the band over the list's lower edge.
+  auto& list = uimap.at<ScrollView>("ScrollView_rankList");
+  list.setInner({list.inner().width, list.inner().height + band});
+  for (const NodePtr& row : list.children()) row->setPosition(row->position() + Vec2{0, band});
   showOwnRank(uimap.at("ProjectNode_player"), ranking);
 
   const bool daily = !Rankings::prizeList(ranking, "day").empty();

@@ -88,7 +88,7 @@ void RoleInfoLayer::updateContent() {
   const Record& player = RoleData::get().player_info;
   writeName(*uimap.root, "Text_RoleName", player.text("name"));
   uimap.at<Label>("Text_RoleLevel").setText(player.text("level"));
-  uimap.at<AtlasLabel>("AtlasLabel_vipLevel").setText(player.text("vip"));
+  uimap.at<AtlasLabel>("AtlasLabel_vipLevel").setText(RoleData::get().vip_info.text("vip_level"));
   if (player.number("charge") > 0) uimap.at("Button_pay").setVisible(false);
 
   uimap.at<ProgressBar>("LoadingBar").setPercent(growthOf(player).percent());

@@ -13,4 +13,7 @@ class SettingLayer : public ScreenLayer {
  protected:
   explicit SettingLayer(const char* layout) : ScreenLayer(layout) {}
   void wireSwitch(const char* node, const std::string& setting, void (*show)(Button& button, bool on));
+
+ private:
+  void addGiftButton();
 };

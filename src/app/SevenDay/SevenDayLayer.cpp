@@ -9,8 +9,8 @@
 #include "app/shared/fillGoals.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Language.h"
-#include "game/RoleData.h"
 #include "game/taken.h"
 
 namespace {
@@ -29,7 +29,12 @@ bool isTaken(const Record& row) {
 }
 
 int today() {
-  return std::clamp(RoleData::get().player_info.whole("login_days"), 1, days);
+  return std::clamp(Deeds::ever("login"), 1, days);
+}
+
+// Each day asks for its own.
+int rechargedOn(int day) {
+  return day == today() ? Deeds::today("recharge") : 0;
 }
 
 std::string tabOf(int day) {
@@ -51,7 +56,7 @@ void showIcons(Layout& page, const Record& row, const std::string& suffix = "") 
 }  // namespace
 
 SevenDayLayer::SevenDayLayer() : ScreenLayer("SevenDayUIall/SevenDayUIView") {
-  countDown(uimap.at<Label>("Text_time"), days + 1 - today());
+  countDown(uimap.at<Label>("Text_time"), [] { return days + 1 - today(); });
   for (int day = 1; day <= days; ++day) uimap.at(tabOf(day)).onTap([this, day] { showDay(day); });
 
   Layout page = KQutil::createMap(uimap.at("Node_login"));
@@ -96,7 +101,7 @@ void SevenDayLayer::showRecharge() {
   Layout page = KQutil::createMap(uimap.at("Node_pay"));
   const Record& row = rowOf(recharge, day_);
   int needed = row.whole("charge");
-  int reached = std::min(needed, RoleData::get().player_info.whole("charge"));
+  int reached = std::min(needed, rechargedOn(day_));
   showIcons(page, row);
   fill(*page.root, "Text_status_N",
        text("dayCharge",

@@ -11,6 +11,7 @@
 #include "engine/Motion.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
+#include "game/Rankings.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 
@@ -24,10 +25,7 @@ Record& player() {
 }
 
 int seasonPlace() {
-  const ConfigData::Table& others = ConfigData::table("ranks");
-  return 1 + static_cast<int>(std::count_if(others.begin(), others.end(), [](const auto& other) {
-           return other.first != 0 && other.second.number("melee") > player().number("melee");
-         }));
+  return Rankings::ownPlace(Rankings::by("melee"));
 }
 
 // Whoever's score is nearest among those who have not been met last.

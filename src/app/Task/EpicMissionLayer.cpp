@@ -10,9 +10,9 @@
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Rewards.h"
-#include "game/RoleData.h"
 #include "game/ServerTime.h"
 #include "game/Tasks.h"
+#include "game/Vip.h"
 
 namespace {
 
@@ -58,7 +58,7 @@ void EpicMissionLayer::showMission() {
 }
 
 void EpicMissionLayer::offerToComplete() {
-  if (RoleData::get().player_info.whole("vip") < unlimitedFromVip && Calendar::done(completion) > 0) {
+  if (vipLevel() < unlimitedFromVip && Calendar::done(completion) > 0) {
     MoveMessage::show(Language::text("main", "completedToday"));
     return;
   }

@@ -34,8 +34,9 @@ TaskHintLayer::TaskHintLayer() : ScreenLayer("GeneralUIall/GeneralUIView_roleTip
   fill(*uimap.root, "Text_content_N", task->text("text"));
   fill(*uimap.root, "ProjectNode_item", task->text("reward1"));
   bool done = Tasks::state(*task) == Tasks::State::Claimable;
-  uimap.at("Button_go").onTap([this, target = done ? "TaskUIall/TaskUIView" : task->text("go")] {
-    close();
-    openWindow(target);
-  });
+  uimap.at("Button_go")
+      .onTap([this, target = done ? "TaskUIall/TaskUIView " + task->text("kind") : task->text("go")] {
+        close();
+        openWindow(target);
+      });
 }

@@ -1,10 +1,8 @@
 #include "app/Teacher/TeacherChatLayer.h"
 
-#include "app/shared/Chats.h"
-#include "engine/nodes/TextInput.h"
-
 TeacherChatLayer::TeacherChatLayer(const std::string& player_id)
-    : ScreenLayer("GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_chat") {
-  Chats::open(player_id, uimap.at<ScrollView>("ScrollView_chatList"),
-              uimap.at<TextInput>("TextField_inputID"), uimap.at("Button_send"));
+    : ScreenLayer("GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_chat"),
+      talk_(uimap.at<ScrollView>("ScrollView_chatList"), uimap.at<TextInput>("TextField_inputID"),
+            uimap.at("Button_send")) {
+  follow([this, player_id] { talk_.show(player_id); });
 }

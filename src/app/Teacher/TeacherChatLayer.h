@@ -2,10 +2,14 @@
 
 #include <string>
 
+#include "app/shared/Conversation.h"
 #include "app/shared/ScreenLayer.h"
 
-// The talk with the student or the partner.
+// The talk with the teacher, the student or the partner.
 class TeacherChatLayer : public ScreenLayer {
  public:
   explicit TeacherChatLayer(const std::string& player_id = "10086018");
+
+ private:
+  Conversation talk_;
 };

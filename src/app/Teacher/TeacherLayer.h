@@ -8,24 +8,28 @@
 #include "game/Record.h"
 #include "game/Relations.h"
 
-// The relations with a student and with a partner: finds one, or shows what the two do together.
+// The relations of school and partnership: finds somebody, or shows what the two do together.
 class TeacherLayer : public ScreenLayer {
  public:
   TeacherLayer();
 
+  void place() override;
+
  private:
-  void showTasks();
-  void show(Relations::Kind kind);
+  void choose(Relations::Kind kind);
+  void show();
   void showRelation(const Record& other);
-  void showCandidates();
   void fillSide(const std::string& side, const char* role, const Record& player);
+  void showTasks();
+  void showOffer(float x, bool alone);
+  void showCandidates();
   void showCards(const std::vector<const Record*>& players, const char* button,
-                 std::function<void(const Record&)> action);
-  void accept(const Record& player);
+                 const std::function<void(const std::string& player)>& action);
+  void askForPartner();
   void sendReward();
   void askToEnd();
 
-  Relations::Kind kind_ = Relations::Student;
-  std::string list_ = "CheckBox_searchTeacher_partner";  // of the search for a partner
-  size_t first_ = 0;                                     // of those found
+  Relations::Kind kind_ = Relations::School;
+  enum List { Applied, Asking, Found } list_ = Found;
+  size_t first_ = 0;  // of those found
 };

@@ -4,7 +4,6 @@
 #include "engine/nodes/TextInput.h"
 #include "game/Language.h"
 #include "game/Players.h"
-#include "game/Relations.h"
 
 namespace {
 
@@ -13,8 +12,9 @@ constexpr const char* ofThePlayer[] = {"Image_headIcon", "Text_name_N", "Text_le
 
 }  // namespace
 
-TeacherSearchLayer::TeacherSearchLayer()
-    : ScreenLayer("GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_search") {
+TeacherSearchLayer::TeacherSearchLayer(const std::string& role)
+    : ScreenLayer("GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_search"),
+      kind_(role == "teacher" ? Relations::School : Relations::Partner) {
   uimap.at("Button_search").onTap([this] { search(); });
   uimap.at<TextInput>("TextField_inputID").onReturn([this] { search(); });
   show(nullptr);
@@ -33,5 +33,5 @@ void TeacherSearchLayer::show(const Record* found) {
   fill(*uimap.root, "Text_name_N", Language::text("teacher", "name", {found->text("name")}));
   fill(*uimap.root, "Text_level_N", Language::text("teacher", "level", {found->text("level")}));
   fill(*uimap.root, "Text_fightPower_N", Language::text("teacher", "power", {found->text("fight_power")}));
-  uimap.at("Button_apply").onTap([found] { Relations::apply(*found); });
+  uimap.at("Button_apply").onTap([this, id = found->text("player_id")] { Relations::apply(kind_, id); });
 }

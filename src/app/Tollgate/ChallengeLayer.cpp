@@ -11,13 +11,9 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
-#include "game/ConfigData.h"
-#include "game/Growth.h"
 #include "game/Items.h"
-#include "game/KqEventCenter.h"
 #include "game/Language.h"
 #include "game/Rewards.h"
-#include "game/RoleData.h"
 #include "game/Tollgates.h"
 
 namespace {
@@ -26,7 +22,6 @@ constexpr float rowStep = 134;
 constexpr float iconStep = 84.8f;
 constexpr size_t mostIcons = 5;
 constexpr int resetPrice = 50;  // diamonds
-constexpr int sweepBonus = 30001;
 
 void fillRow(Node& row, const Record& stage) {
   bool last = stage.has("boss");
@@ -35,10 +30,10 @@ void fillRow(Node& row, const Record& stage) {
   row.child("Image_normal")->setVisible(!last);
   row.child("Image_boss")->setVisible(last);
   row.child("Image_bossTollgate")->setVisible(last);
-  row.child("Image_story")->setVisible(!last && !Tollgates::isHidden(stage));
+  row.child("Image_story")->setVisible(!last && stage.has("story"));
   row.child("Image_pass")->setVisible(Tollgates::stars(stage) > 0);
   row.child("Image_blackCover")->setVisible(!Tollgates::closed(stage).empty());
-  row.child("Image_unOpen")->setVisible(false);
+  row.child("Image_unOpen")->setVisible(!Tollgates::closed(stage).empty());
 }
 
 // Centres an icon for each id on the line of the one that the layout holds.
@@ -56,7 +51,8 @@ void fillIcons(Node& first, const std::string& ids) {
   }
 }
 
-void showSwept(const Record& stage, int times, const std::vector<Reward>& rewards) {
+void showSwept(const Record& stage, const Tollgates::Swept& swept) {
+  const auto& [times, rewards] = swept;
   auto window = std::make_shared<ScreenLayer>("TollgateUIall/Tollgate_saodang");
   Node& run = window->uimap.at("FileNode_earn");
   fill(run, "Text_times_N", Language::text("tollgate", "sweep", {std::to_string(times)}));
@@ -68,16 +64,13 @@ void showSwept(const Record& stage, int times, const std::vector<Reward>& reward
          i < rewards.size() ? std::to_string(rewards[i].item) + " x" + std::to_string(rewards[i].amount)
                             : "-");
   }
-  fill(window->uimap.at("FileNode_earnAddition"), "ProjectNode_01",
-       std::to_string(sweepBonus) + " x" + std::to_string(times));
   openWindow(window);
 }
 
 }  // namespace
 
 ChallengeLayer::ChallengeLayer(const std::string& stage)
-    : ScreenLayer("TollgateUIall/Tollgate_tiaozhanUI"),
-      stage_(&ConfigData::get("st_tollgate", std::atoi(stage.c_str()))) {
+    : ScreenLayer("TollgateUIall/Tollgate_tiaozhanUI"), stage_(&Tollgates::stage(std::atoi(stage.c_str()))) {
   const Record& chapter = Tollgates::chapter(stage_->whole("chapter"));
   fill(*uimap.root, "Image_lihui", "UI/icon/kapai/" + chapter.text("boss") + ".jpg");
   fill(*uimap.root, "Text_name", itemRecord(chapter.whole("boss")).text("name"));
@@ -123,6 +116,9 @@ void ChallengeLayer::showDetail(const Record& stage) {
   for (const char* part : {"Node_hideTollgate", "Button_reset"}) detail_.at(part).setVisible(hidden);
   fillIcons(detail_.at("ProjectNode_earn01"), stage.text("drops"));
   fillIcons(detail_.at("ProjectNode_enemy01"), stage.text("foes"));
+  detail_.at("Image_baseMap04").setDrawingOrder(1);  // the frame lies over the icons
+  for (const char* button : {"Button_sweep_one", "Button_sweep_ten", "Button_reset", "Button_challenge"})
+    detail_.at(button).setDrawingOrder(2);
 
   detail_.at("Button_challenge").onTap([&stage] { fightStage(stage); });
   detail_.at("Button_sweep_one").onTap([this] { sweep(1); });
@@ -130,20 +126,9 @@ void ChallengeLayer::showDetail(const Record& stage) {
   detail_.at("Button_reset").onTap([this] { reset(); });
 }
 
-// With too little stamina for all of them as often as it allows.
 void ChallengeLayer::sweep(int times) {
-  const Record& stage = *stage_;
-  if (Tollgates::stars(stage) < Tollgates::mostStars)
-    return MoveMessage::show(Language::text("tollgate", "needStars"));
-  RoleData& role = RoleData::get();
-  times = std::clamp(role.player_info.whole("power") / stage.whole("power"), 1, times);
-  if (!Tollgates::canFight(stage, times)) return;
-  std::vector<Reward> rewards = Tollgates::win(stage, Tollgates::mostStars, times);
-  for (const Reward& reward : rewards) role.gain(reward.item, reward.amount);
-  role.gain(sweepBonus, times);
-  role.change("gold", times * stage.whole("gold"));
-  train(role.player_info, times * stage.whole("exp"));
-  showSwept(stage, times, rewards);
+  const Tollgates::Swept swept = Tollgates::sweep(*stage_, times);
+  if (swept.times > 0) showSwept(*stage_, swept);
 }
 
 void ChallengeLayer::reset() {

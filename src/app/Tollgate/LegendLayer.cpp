@@ -3,45 +3,26 @@
 #include <iterator>
 
 #include "app/Fight/battle.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "game/ConfigData.h"
-#include "game/Deeds.h"
+#include "game/Dungeons.h"
 #include "game/Language.h"
-#include "game/RoleData.h"
 #include "game/Servants.h"
 
 namespace {
 
-constexpr int tries = 5;        // a day
-constexpr int battlefield = 2;  // of the table "st_fight"
 constexpr float step = 186, margin = 140;
 
-int triesLeft() {
-  return tries - RoleData::get().player_info.whole("legend_fights");
-}
-
-Record foesOf(const Record& legend) {
-  Record row = legend;
-  row.set("foes", "6016 " + legend.text("boss") + " 6012 6046");
-  row.set("field", battlefield);
-  return row;
-}
-
-std::shared_ptr<UILayer> settle(const Record& legend, const BattleResult& result) {
-  RoleData::get().player_info.add("legend_fights", 1);
-  Deeds::did("legend");
-  if (!result.won) return defeat(result);
-  const Reward fragments = {Servants::fragmentOf(legend.whole("boss")), legend.whole("fragments")};
-  return victory(result, Battles::earn(result, ConfigData::get("st_fight", battlefield), {fragments}));
-}
-
 void fight(const Record& legend) {
-  if (triesLeft() == 0) return MoveMessage::show(Language::text("tollgate", "noTries"));
+  if (!Dungeons::canFight(Dungeons::Legend)) return;
   beginBattle(
-      Battles::against(foesOf(legend)),
-      [&legend](const BattleResult& result) { return settle(legend, result); }, [&legend] { fight(legend); });
+      Dungeons::legend(legend),
+      [&legend](const BattleResult& result) {
+        const Battles::Spoils spoils = Dungeons::endLegend(legend, result);
+        return result.won ? victory(result, spoils) : defeat(result);
+      },
+      [&legend] { fight(legend); });
 }
 
 }  // namespace
@@ -69,6 +50,6 @@ LegendLayer::LegendLayer() : ScreenLayer("TollgateUIall/Tollgate_legendCopy") {
   for (const NodePtr& card : view.children()) card->setPosition(card->position() + Vec2{margin, 0});
   follow([this] {
     fill(*uimap.root, "Text_todayRestTimes_N",
-         Language::text("tollgate", "legendTries", {std::to_string(triesLeft())}));
+         Language::text("tollgate", "legendTries", {std::to_string(Dungeons::triesLeft(Dungeons::Legend))}));
   });
 }

@@ -9,7 +9,6 @@ class StarChestLayer : public ScreenLayer {
 
  private:
   void show(int chapter);
-  void claim();
 
   int chapter_ = 0;
 };

@@ -1,7 +1,6 @@
 #include "app/Tollgate/TollgateLayer.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "app/KQutil.h"
 #include "app/Tollgate/StarChestLayer.h"
@@ -35,15 +34,17 @@ void fillPoint(Node& point, const Record& stage) {
   showParts(point, "_complete", stars > 0);
   showParts(point, "_uncomplete", stars == 0 && !covered);
   showParts(point, "_slot", !covered);
-  for (const char* lock : {"Image_hideTollgate", "Image_lightLock"}) fill(point, lock, covered ? "" : "-");
+  for (const char* lock : {"Image_hideTollgate", "Image_lightLock"}) {
+    if (Node* part = point.child(lock)) part->setVisible(covered);
+  }
   fill(point, "Text_progress",
        stars > 0 ? std::to_string(stars) + '/' + std::to_string(Tollgates::mostStars) : "-");
   if (auto* row = dynamic_cast<Armature*>(point.child("xingxing"))) {
     row->setVisible(stars > 0);
     row->play("xing" + std::to_string(std::max(1, stars)), true);
   }
-  if (!open) point.setColour(shade);
-  if (next) point.animation().play(true);
+  if (!open && !covered) point.setColour(shade);
+  if (next || covered) point.animation().play(true);
   onPieceTap(point, [&stage] { openWindow("TollgateUIall/Tollgate_tiaozhanUI " + stage.text("id")); });
 }
 
@@ -75,7 +76,7 @@ void TollgateLayer::show() {
   for (int i = 0; i < buttons; ++i) {
     Node& button = uimap.at(buttonName(i));
     int chapter = first_ + i;
-    fill(button, "Image_tollgateIcon", Tollgates::islandPicture(chapter));
+    fill(button, "Image_tollgateIcon", Tollgates::chapter(chapter).text("picture"));
     fill(button, "AtlasLabel_tollgateNumber", std::to_string(chapter + 1));
     button.child("Image_selected")->setVisible(chapter == chapter_);
     button.child("Image_tollgateIcon")->setColour(Tollgates::isOpen(chapter) ? Colour{} : shade);
@@ -84,10 +85,10 @@ void TollgateLayer::show() {
 }
 
 void TollgateLayer::showIsland() {
-  char layout[64];
-  std::snprintf(layout, sizeof layout, "TollgateUIall/Tollgate_zhangjiedao/Node_island_%03d", chapter_);
   if (island_) island_->removeFromParent();
-  island_ = KQutil::createSceneNode(layout).root;
+  island_ = KQutil::createSceneNode("TollgateUIall/Tollgate_zhangjiedao/Node_island_" +
+                                    Tollgates::chapter(chapter_).text("map"))
+                .root;
   uimap.at("Node_tollgate").add(island_);
 
   // Islands hold their points in the order of the stages.

@@ -35,7 +35,7 @@ void fillRow(Node& row, const Source& source) {
 
   auto& picture = map.at<Picture>("Image_guanqiatubiao1");
   if (source.stage) {
-    picture.setImage(Tollgates::islandPicture(source.stage->whole("chapter")));
+    picture.setImage(Tollgates::chapter(source.stage->whole("chapter")).text("picture"));
   } else {
     picture.setImage(itemPicture(source.icon));
     picture.setSize({picture.size().width, picture.size().width});  // items are square

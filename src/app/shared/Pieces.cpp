@@ -19,7 +19,7 @@
 #include "engine/nodes/Picture.h"
 #include "engine/nodes/TextInput.h"
 #include "game/ConfigData.h"
-#include "game/RoleData.h"
+#include "game/Players.h"
 #include "game/Skills.h"
 
 namespace {
@@ -102,7 +102,7 @@ std::string withPlayerValues(std::string_view value) {
   for (size_t open = filled.find('{'); open != std::string::npos; open = filled.find('{', open)) {
     size_t close = filled.find('}', open);
     if (close == std::string::npos) break;
-    const std::string& own = RoleData::get().player_info.text(filled.substr(open + 1, close - open - 1));
+    const std::string& own = knownPlayers().front().text(filled.substr(open + 1, close - open - 1));
     filled.replace(open, close - open + 1, own);
     open += own.size();
   }

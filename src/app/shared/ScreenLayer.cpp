@@ -52,6 +52,7 @@ ScreenLayer::ScreenLayer(const std::string& path) {
   add(uimap.root);
   readRules(path, [this](const pugi::xml_node& window) {
     popup_ = window.attribute("popup").as_bool();
+    result_ = window.attribute("result").as_bool();
     closesOutside_ = window.attribute("tap-outside").as_bool();
     if (const char* heard = window.attribute("sound").as_string(nullptr)) sound = heard;
     read(window);

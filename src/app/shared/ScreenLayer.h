@@ -19,6 +19,7 @@ class ScreenLayer : public UILayer {
 
   void onEnter() override;
   void place() override;
+  bool undisturbed() const override { return result_; }
   void back() override { popup_ ? close() : UILayer::back(); }
 
  protected:
@@ -43,6 +44,7 @@ class ScreenLayer : public UILayer {
   bool takeCover();
 
   bool popup_ = false;
+  bool result_ = false;  // of something that may bring news
   bool ownCover_ = false;  // darkened by the layout itself
   bool closable_ = false;
   bool closesOutside_ = false;

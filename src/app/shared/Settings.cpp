@@ -1,10 +1,9 @@
 #include "app/shared/Settings.h"
 
-#include <filesystem>
 #include <pugixml.hpp>
 
+#include "engine/DataFile.h"
 #include "engine/FileUtils.h"
-#include "engine/Log.h"
 #include "engine/Sound.h"
 
 namespace {
@@ -33,16 +32,7 @@ void Settings::set(const std::string& name, const std::string& value) {
   pugi::xml_attribute attribute = settings.attribute(name.c_str());
   if (!attribute) attribute = settings.append_attribute(name.c_str());
   attribute.set_value(value.c_str());
-
-  // A client that ends while it writes keeps the old file.
-  const std::string fresh = file() + ".new";
-  std::error_code error;
-  if (document.save_file(fresh.c_str())) {
-    std::filesystem::rename(fresh, file(), error);
-  } else {
-    error = std::make_error_code(std::errc::io_error);
-  }
-  if (error) logError(file() + ": cannot be written: " + error.message());
+  writeDataFile(file(), document);
   applySound();
 }
 

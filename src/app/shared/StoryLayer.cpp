@@ -91,8 +91,9 @@ void StoryLayer::next() {
 }
 
 void StoryLayer::back() {
+  auto done = std::exchange(done_, {});
   removeFromParent();
-  if (done_) std::exchange(done_, {})();
+  if (done) done();
 }
 
 void playStory(const std::string& name, std::function<void()> done) {

@@ -1,10 +1,13 @@
 #include "app/shared/countDown.h"
 
+#include <utility>
+
 #include "game/Language.h"
 #include "game/ServerTime.h"
 
-void countDown(Label& label, int days) {
-  auto show = [&label, days] {
+void countDown(Label& label, std::function<int()> left) {
+  auto show = [&label, left = std::move(left)] {
+    const int days = left();
     std::string time = ServerTime::countdown(ServerTime::leftOfDay());
     label.setText(days > 1 ? Language::text("main", "daysLeft", {std::to_string(days - 1), time}) : time);
   };
@@ -16,4 +19,8 @@ void countDown(Label& label, int days) {
     show();
     return true;
   });
+}
+
+int daysOfWeekLeft() {
+  return 8 - ServerTime::getDate().weekday;
 }

@@ -1,7 +1,12 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/nodes/Label.h"
 
 // Shows the time left until midnight of the last of so many days, today being the first, as long as the label
 // lives.
-void countDown(Label& label, int days = 1);
+void countDown(
+    Label& label, std::function<int()> days = [] { return 1; });
+// Days until the week ends, today being the first.
+int daysOfWeekLeft();

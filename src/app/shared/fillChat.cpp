@@ -3,18 +3,20 @@
 #include <algorithm>
 
 #include "app/KQutil.h"
-#include "app/shared/MoveMessage.h"
+#include "app/shared/Alert.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
+#include "game/Chats.h"
 #include "game/Language.h"
 
 namespace {
 
 constexpr float entryHeight = 84.6f, entryTop = 41.6f;  // with a bubble of one line
-constexpr float padding = 7;                            // above and below the text
-constexpr float headSide = 26, farSide = 14;            // beside the text
-constexpr float wide = 575, narrow = 420;               // the two kinds of bubbles with their heads
+constexpr float overhang = 7;
+constexpr float padding = 7;                  // above and below the text
+constexpr float headSide = 26, farSide = 14;  // beside the text
+constexpr float wide = 575, narrow = 420;     // the two kinds of bubbles with their heads
 
 }  // namespace
 
@@ -44,8 +46,14 @@ float fillBubble(Node& bubble, const ChatLine& line) {
   float lower = size.height - built.height;
   Node& rule = map.at("Image_line");
   rule.setPosition(rule.position() - Vec2{0, lower});
-  if (Node* report = map["Button_report"])
-    report->onTap([] { MoveMessage::show(Language::text("common", "notOpen")); });
+  if (Node* report = map["Button_report"]) {
+    report->onTap([id = line.player, name = line.name] {
+      Alert::show(Language::text("chat", "report"), Language::text("chat", "reportText", {name}),
+                  Alert::TYPE_YES_NO, [id](bool yes) {
+                    if (yes) Chats::keepOff(id, true);
+                  });
+    });
+  }
   return entryHeight + lower;
 }
 
@@ -55,7 +63,7 @@ void fillChat(ScrollView& view, const std::vector<ChatLine>& lines) {
   const std::string bubbles =
       width < wide ? "ChatUIall/ChatUIView_private_Wenzi" : "ChatUIall/ChatUIView_Wenzi";
   float scale = std::min(1.0f, width / (width < wide ? narrow : wide));
-  float end = 0;
+  float end = overhang * scale;  // of the first report button
   view.setInner({width, 0});
   for (const ChatLine& line : lines) {
     NodePtr bubble = KQutil::createSceneNode(bubbles + (line.own ? "right" : "left")).root;

@@ -7,9 +7,10 @@
 
 struct ChatLine {
   std::string name, text;
-  int head = 5001;   // number of the sender's picture
-  bool vip = false;  // wears the VIP's frame
-  bool own = false;  // by the player
+  int head = 5001;          // number of the sender's picture
+  bool vip = false;         // wears the VIP's frame
+  bool own = false;         // by the player
+  std::string player = "";  // otherwise the ID of who said it
 };
 
 // Fills a bubble of either side; it takes the width and height of its text. Answers the height of the entry.

@@ -8,7 +8,9 @@
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
+#include "game/Calendar.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Language.h"
 #include "game/Progress.h"
 #include "game/taken.h"
@@ -56,7 +58,21 @@ int needed(const Record& goal) {
 }
 
 int reached(const Record& goal) {
-  return progressIn(measure(goal));
+  if (!goal.has("charge") || !goal.has("renews")) return progressIn(measure(goal));
+  const bool today = goal.has("day") || goal.text("renews") == "day";
+  return today ? Deeds::today("recharge") : Deeds::thisWeek("recharge");
+}
+
+// Goals of single days follow one another, one a day.
+constexpr const char* dayGoal = "day goal";
+
+bool isToday(const Record& goal) {
+  if (!goal.has("day")) return true;
+  if (Calendar::done(dayGoal)) return false;
+  int claimed = 0;
+  for (const auto& [id, other] : ConfigData::table("st_goal"))
+    claimed += other.has("day") && other.text("page") == goal.text("page") && taken("st_goal", id);
+  return goal.whole("day") == claimed + 1;
 }
 
 void showGrade(Node& row, const std::string& name, int grade) {
@@ -72,7 +88,7 @@ constexpr const char* signs[] = {"Image_got",  "Button_conversion", "Text_tip_N"
 std::string signOf(Node& row, const Record& goal) {
   if (left(goal) <= 0) return "Image_got";
   if (goal.has("price")) return "Button_conversion";
-  if (goal.whole("day") > 1) return "Text_tip_N";
+  if (!isToday(goal)) return "Text_tip_N";
   if (reached(goal) < needed(goal)) {
     for (const char* way : {"Button_pay", "Button_go", "Image_unget"}) {
       if (row.find(way)) return way;
@@ -99,12 +115,13 @@ void showState(Node& row, const Record& goal) {
 }
 
 void take(Node& row, const Record& goal) {
-  if (left(goal) <= 0) return;
+  if (left(goal) <= 0 || !isToday(goal)) return;
   if (goal.has("fund") && !taken("st_activity", goal.whole("fund")))
     return MoveMessage::show(Language::text("activity", "fundFirst"));
   if (reached(goal) < needed(goal)) return MoveMessage::show(Language::text("common", "level_not_get"));
   if (goal.has("price") && !pay({rewardOf(goal.text("price"))})) return;
   ::take("st_goal", goal.whole("id"));
+  if (goal.has("day")) Calendar::count(dayGoal);
   showState(row, goal);
   giveRewards(rewardsOf(goal));
 }

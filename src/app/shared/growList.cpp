@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/KQutil.h"
+#include "engine/nodes/Label.h"
 
 namespace {
 
@@ -108,4 +109,16 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
     view.add(row);
     fillRow(*row, i);
   }
+}
+
+void sayEmpty(ScrollView& view, const std::string& text) {
+  auto page = std::make_shared<Node>();
+  page->setSize(view.size());
+  auto label = std::make_shared<Label>(text, "SIMHEI.TTF", 22.0f);
+  label->setAnchor({0.5f, 0.5f});
+  label->setPosition({view.size().width / 2, view.size().height / 2});
+  page->add(label);
+  view.removeChildren();
+  view.setInner(view.size());
+  view.add(page);
 }

@@ -14,3 +14,6 @@
 // top with `scrollTo(0)`.
 void growList(ScrollView& view, const std::string& layout, size_t count, float step,
               const std::function<void(Node& row, size_t index)>& fillRow);
+
+// What a list without rows says in their place.
+void sayEmpty(ScrollView& view, const std::string& text);

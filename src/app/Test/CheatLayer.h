@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+
+#include "app/shared/ScreenLayer.h"
+
+// Gives developers whatever a feature needs to be tried.
+class CheatLayer : public ScreenLayer {
+ public:
+  CheatLayer();
+  void place() override;
+
+ private:
+  const std::string& typed(const std::string& input);  // what stands in "TextField_" and that name
+  bool selected(const std::string& box);
+  void does(const char* button, std::function<void()> cheat);
+  void changeServant();
+  void listServants();
+};

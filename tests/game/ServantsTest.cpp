@@ -1,0 +1,68 @@
+#include "game/Servants.h"
+
+#include "fight/BattleLogic.h"
+#include "game/Battles.h"
+#include "game/Equipment.h"
+#include "game/Rebirth.h"
+#include "game/Runes.h"
+#include "game/Skills.h"
+#include "game/Strength.h"
+#include "tests/game/Rules.h"
+
+namespace {
+
+class ServantsTest : public Rules {
+ protected:
+  static Record& servant(int id) { return *Servants::find(id); }
+};
+
+}  // namespace
+
+TEST_F(ServantsTest, AreRebornOnceTheyHaveComeFarEnoughAndNotForEver) {
+  Record& all = servant(6004);
+  player().player_info.set("diamond", 100 * Rebirth::price);
+  EXPECT_FALSE(Rebirth::begin(all, true));
+  all.set("level", 100);
+  all.set("grade", 14);
+  for (int slot = 1; slot <= Equipment::slots; ++slot) all.set("slot" + std::to_string(slot), "yes");
+  const int power = Strength::powerOf(all);
+  int times = 0;
+  while (Rebirth::begin(all, true)) ++times;
+  EXPECT_EQ(times, Rebirth::most);
+  EXPECT_GT(Strength::powerOf(all), power);
+  EXPECT_EQ(player().amount(2), (100 - times) * Rebirth::price);
+
+  all.set("reborn", 0.0);
+  EXPECT_TRUE(Rebirth::begin(all, false));
+  EXPECT_EQ(all.whole("level"), 1);
+  EXPECT_FALSE(all.has("slot1"));
+  EXPECT_EQ(all.whole("breakthrough"), 4);
+}
+
+TEST_F(ServantsTest, RaiseOnlyWhatIsOpenAndWithinTheirLevel) {
+  Record& archer = servant(6007);  // of level 38, whose last skill is locked
+  EXPECT_FALSE(Skills::raise(archer, Skills::super));
+  EXPECT_TRUE(Skills::raise(archer, Skills::big));
+  EXPECT_EQ(Skills::level(archer, Skills::big), 2);
+  archer.set("skill3", 38);
+  EXPECT_FALSE(Skills::raise(archer, Skills::big));
+
+  player().gain(30075, 20);
+  for (int i = 0; i < 20; ++i) Runes::grow(archer, Runes::big, 30075);
+  EXPECT_EQ(Runes::level(archer, Runes::big), 0);  // the small ones come first
+  archer.set("rune1", 10);
+  for (int i = 0; i < 20; ++i) Runes::grow(archer, Runes::big, 30075);
+  EXPECT_EQ(Runes::level(archer, Runes::big), 2);
+  EXPECT_EQ(player().amount(30075), 22 - 1);  // 500 suffice for both levels
+}
+
+TEST_F(ServantsTest, BeginATryOutWithTheirSuperSkill) {
+  BattleLogic battle;
+  battle.begin(Battles::tryOut(servant(6013)));
+  int first = 0;
+  while (!first && battle.Update() == FIGHTRESULT::PASS) {
+    for (const BattleEvent& event : battle.events())
+      if (!first && event.kind == BattleEvent::Kind::Skill && event.actor.side == 0) first = event.skill_id;
+  }
+  EXPECT_EQ(first, Skills::row(6013, Skills::super).whole("id"));
+}
