@@ -45,11 +45,14 @@ void measure(Picture& p, const Motif& motif) {
   }
 }
 
+// What is lit shows a switch that is on, even where a layout names it as a held button's look.
+bool looksHeld(const Picture& p) {
+  return p.need.state == State::Pressed && !p.has("lit");
+}
+
 void finish(Canvas& canvas, const Picture& p) {
-  const State state = p.has("dim") ? State::Disabled : p.need.state;
-  if (state == State::Pressed)
-    canvas.recolour([](Colour c) { return mix(c, Colour(0.03, 0.03, 0.12, c.a), 0.28); });
-  if (state == State::Disabled)
+  if (looksHeld(p)) canvas.recolour([](Colour c) { return mix(c, Colour(0.03, 0.03, 0.12, c.a), 0.28); });
+  if (p.has("dim") || p.need.state == State::Disabled)
     canvas.recolour([](Colour c) {
       const double grey = 0.3 * c.r + 0.55 * c.g + 0.15 * c.b;
       return mix(Colour(grey, grey, grey * 1.08, c.a), Colour(0.25, 0.27, 0.33, c.a), 0.3);
@@ -57,7 +60,7 @@ void finish(Canvas& canvas, const Picture& p) {
 }
 
 void paintMotif(Canvas& canvas, const Picture& p) {
-  if (p.need.state == State::Pressed) cairo_translate(canvas.pen(), 0, std::min(3.0, p.height * 0.04));
+  if (looksHeld(p)) cairo_translate(canvas.pen(), 0, std::min(3.0, p.height * 0.04));
   findMotif(p.recipe.motif)->paint(canvas, p);
 }
 
@@ -67,6 +70,19 @@ Box partOf(const Picture& p, const char* key) {
   std::sscanf(p.value(key).c_str(), "%lf,%lf,%lf,%lf", &share.x, &share.y, &share.width, &share.height);
   return {p.width * share.x / 100, p.height * share.y / 100, p.width * share.width / 100,
           p.height * share.height / 100};
+}
+
+// What a picture bears beside its motif, as "WHAT,X,Y,SIZE": an icon, or the person with that number.
+void drawAddition(Canvas& canvas, const Picture& p, const std::string& what) {
+  const size_t comma = std::min(what.find(','), what.size());
+  double x = 50, y = 50, size = 10;
+  std::sscanf(what.c_str() + comma, ",%lf,%lf,%lf", &x, &y, &size);
+  size *= p.width / 100;
+  const Box box{p.width * x / 100 - size / 2, p.height * y / 100 - size / 2, size, size};
+  if (const int person = std::atoi(what.c_str()))
+    canvas.rectangle(canvas.box().inset(6)).inside([&] { drawPerson(canvas, personOf(person), box, true); });
+  else
+    drawIcon(canvas, what.substr(0, comma), box, palette::gold);
 }
 
 void paint(Canvas& canvas, const Picture& p) {
@@ -82,6 +98,7 @@ void paint(Canvas& canvas, const Picture& p) {
     canvas.place(within, part.x, part.y);
   }
   if (!p.value("words").empty()) drawWords(canvas, p.recipe.words, partOf(p, "words"));
+  if (const std::string what = p.value("bears"); !what.empty()) drawAddition(canvas, p, what);
   if (const double share = std::atof(p.value("fade").c_str()); share > 0) canvas.fadeEdges(share);
   finish(canvas, p);
 }

@@ -19,17 +19,18 @@ void paintPanel(Canvas&, const Picture&);  // a window's back plate, [tone]
 void paintFrame(
     Canvas&,
     const Picture&);  // an ornamented rim around nothing, [foot=SHARE] of solid ground, [head=SHARE] of shade
-void paintPlate(Canvas&, const Picture&);        // a row or tile, [colour]
-void paintSlot(Canvas&, const Picture&);         // a dark inset box, [colour]
-void paintVeil(Canvas&, const Picture&);         // a dark ground with gold edges, [colour], [solid], [plain]
-void paintBand(Canvas&, const Picture&);         // a broad band across the whole screen
-void paintMask(Canvas&, const Picture&);         // a solid shape that scenes are cut to
-void paintCounter(Canvas&, const Picture&);      // a capsule behind an amount
-void paintBanner(Canvas&, const Picture&);       // a long plate with pointed ends, [colour], words
-void paintTitle(Canvas&, const Picture&);        // a title bar, [colour], words
-void paintSheen(Canvas&, const Picture&);        // light on glass, or [over] a held button
-void paintDisc(Canvas&, const Picture&);         // a round plate with a gold rim, [reach=SHARE of its box]
-void paintRingFrame(Canvas&, const Picture&);    // a round gold frame around nothing, [count] with room for a number
+void paintPlate(Canvas&, const Picture&);    // a row or tile, [colour]
+void paintSlot(Canvas&, const Picture&);     // a dark inset box, [colour]
+void paintVeil(Canvas&, const Picture&);     // a dark ground with gold edges, [colour], [solid], [plain]
+void paintBand(Canvas&, const Picture&);     // a broad band across the whole screen
+void paintMask(Canvas&, const Picture&);     // a solid shape that scenes are cut to
+void paintCounter(Canvas&, const Picture&);  // a capsule behind an amount
+void paintBanner(Canvas&, const Picture&);   // a long plate with pointed ends, [colour], words
+void paintTitle(Canvas&, const Picture&);    // a title bar, [colour], words
+void paintSheen(Canvas&, const Picture&);    // light on glass, or [over] a held button
+void paintDisc(Canvas&, const Picture&);     // a round plate with a gold rim, [reach=SHARE of its box]
+void paintRingFrame(Canvas&,
+                    const Picture&);  // a round gold frame around nothing, [count] with room for a number
 void paintPlayerPlate(Canvas&, const Picture&);  // the player's plate, with a window for the head
 void paintBubble(Canvas&, const Picture&);       // a speech bubble
 void paintShade(Canvas&, const Picture&);        // darkness in the upper left corner, or the lower: [low]
@@ -62,7 +63,7 @@ void paintCheck(Canvas&, const Picture&);   // a check box with a tick
 
 void paintToken(Canvas&, const Picture&);       // a round button with a word on its face, [colour], words
 void paintGemPlate(Canvas&, const Picture&);    // a bright plate for dark writing, [colour]
-void paintSummonCard(Canvas&, const Picture&);  // a tall card with a magic circle, icon, [colour]
+void paintSummonCard(Canvas&, const Picture&);  // a tall card with a magic circle, icon, [colour], [plain]
 void paintModeCard(Canvas&, const Picture&);    // a mode's picture, as a scene, [icon=NAME]
 void paintModeCover(Canvas&, const Picture&);   // darkens a mode's picture
 void paintPoster(Canvas&, const Picture&);      // an upright card, icon, [colour], words
@@ -71,7 +72,7 @@ void paintSideTab(Canvas&, const Picture&);     // a tab on the screen's left ed
 void paintBookmark(Canvas&, const Picture&);    // a tab on a window's right edge, words
 
 // Signs.
-void paintIcon(Canvas&, const Picture&);       // shape, [colour]
+void paintIcon(Canvas&, const Picture&);       // shape, [colour], [deep]
 void paintClassIcon(Canvas&, const Picture&);  // a class's emblem, class number
 void paintClassCard(Canvas&, const Picture&);  // the back of a class's card, class number
 void paintLogo(Canvas&, const Picture&);       // the game's name under a crown, words
@@ -97,7 +98,8 @@ void paintMeteor(Canvas&, const Picture&);     // a falling star that flies to t
 void paintCircle(Canvas&, const Picture&);     // a magic circle, [colour], [plain], [reach=SHARE of its box]
 
 // Scenes and figures.
-void paintScene(Canvas&, const Picture&);      // a landscape, [time of day], [place]
+// A landscape, [time of day], [place]; a "hall" may have [glass], [shelves] or [banners=ICON].
+void paintScene(Canvas&, const Picture&);
 void paintVista(Canvas&, const Picture&);      // a scene in a golden frame, as a scene
 void paintSnowField(Canvas&, const Picture&);  // snow that covers the lower part of a scene
 void paintField(Canvas&, const Picture&);      // a battlefield up to its horizon, [colour]
@@ -105,8 +107,9 @@ void paintLamp(Canvas&, const Picture&);       // a lit window far away
 void paintRoad(Canvas&, const Picture&);       // a dotted way through the places X,Y
 void paintMapSheet(Canvas&, const Picture&);   // the chart that the stages float over
 void paintRoller(Canvas&, const Picture&);     // a rod that a map is rolled up on
-void paintIsland(Canvas&,
-                 const Picture&);  // a floating island, [season], [ground colour], [on=ICON], islets at X,Y
+// A floating island: [season], [ground colour], [on=ICON] its landmark, [stands=X,Y,HEIGHT], [lake=X,Y],
+// islets at X,Y; all in percent.
+void paintIsland(Canvas&, const Picture&);
 void paintFigure(
     Canvas&, const Picture&);  // the person that the file's number names: full, portrait, bust, head, card
 

@@ -18,6 +18,18 @@ void drawFace(Canvas& canvas, Box box, double radius, Colour colour) {
   canvas.rounded(box.inset(in), radius - in).stroke(lighter(colour, 0.75).with(0.4), 1).clear();
 }
 
+namespace {
+// A calmer face for controls that a layout writes on, mostly in white.
+void drawBlankFace(Canvas& canvas, Box box, double radius, Colour colour) {
+  canvas.clear()
+      .rounded(box, radius)
+      .fillDown(darker(colour, 0.1), darker(colour, 0.2), darker(colour, 0.45));
+  canvas.inside([&] {
+    canvas.rectangle({box.x, box.y, box.width, box.height * 0.45}).fill(Colour(1, 1, 1, 0.07)).clear();
+  });
+}
+}  // namespace
+
 void drawIcon(Canvas& canvas, const std::string& name, Box box, Colour colour) {
   const double side = box.least();
   const Box square{box.midX() - side / 2, box.midY() - side / 2, side, side};
@@ -32,7 +44,10 @@ void paintButton(Canvas& canvas, const Picture& p) {
   box.height -= shadow;
   const double radius = std::min(box.height * 0.32, 18.0);
   canvas.rounded(box, radius).soft(palette::ink.with(0.85), shadow * 1.3, 0, shadow).clear();
-  drawFace(canvas, box, radius, p.tone({0x2f63cf}));
+  if (p.recipe.words.empty() && p.value("icon").empty())
+    drawBlankFace(canvas, box, radius, p.tone({0x2f63cf}));
+  else
+    drawFace(canvas, box, radius, p.tone({0x2f63cf}));
   drawRim(canvas, box, radius, rim);
   if (box.width > box.height * 1.9)
     for (const double x : {box.x, box.x + box.width}) {
@@ -74,7 +89,8 @@ void paintTab(Canvas& canvas, const Picture& p) {
   const double least = canvas.box().least(), rim = std::clamp(least * 0.045, 1.4, 3.0);
   const Box box = canvas.box().inset(rim + 1.5);
   const double radius = std::min(12.0, box.height * 0.25);
-  drawFace(canvas, box, radius, lit ? Colour(0xd98a26) : mix(palette::blue, palette::deep, 0.3));
+  (p.recipe.words.empty() ? drawBlankFace : drawFace)(
+      canvas, box, radius, lit ? Colour(0xd98a26) : mix(palette::blue, palette::deep, 0.3));
   drawRim(canvas, box, radius, rim);
   WordStyle style;
   if (!lit) style.top = {0xdbe6ff}, style.bottom = {0x92a9da}, style.line = palette::ink;
@@ -145,7 +161,7 @@ void paintSummonCard(Canvas& canvas, const Picture& p) {
     drawCircle(canvas, {(w - ring) / 2, y - ring / 2, ring, ring}, lighter(tone, 0.4));
   });
   drawRim(canvas, card, 16, 3.6);
-  canvas.rounded(card.inset(8), 10).stroke(palette::gold.with(0.6), 1.2).clear();
+  if (!p.has("plain")) canvas.rounded(card.inset(8), 10).stroke(palette::gold.with(0.6), 1.2).clear();
   const double side = w * 0.42;
   drawIcon(canvas, p.option(0, "star"), {(w - side) / 2, y - side / 2, side, side}, tone);
 }

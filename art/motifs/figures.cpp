@@ -44,12 +44,13 @@ void paintFigure(Canvas& canvas, const Picture& p) {
       canvas.rectangle(beside).fillDown(Colour(0, 0, 0, 0), Colour(0, 0, 0, 1)).clear();
     cairo_set_operator(canvas.pen(), CAIRO_OPERATOR_OVER);
   } else if (view == "portrait") {
-    // Screens cut the upper fifth off; the figure fades out toward the knees.
-    const double side = h * 0.25;
-    const Box head{w / 2 - side / 2, h * 0.25, side, side};
+    // Screens cut the upper fifth off, or a third where they hold a [low] one higher; the figure fades out
+    // toward the knees.
+    const double side = h * 0.25, top = h * (p.has("low") ? 0.34 : 0.25);
+    const Box head{w / 2 - side / 2, top, side, side};
     const Colour tone = person.colours.at("dress");
     canvas.layer(0.34, [&] {
-      drawCircle(canvas, {w / 2 - h * 0.36, h * 0.24, h * 0.72, h * 0.72}, lighter(tone, 0.35));
+      drawCircle(canvas, {w / 2 - h * 0.36, top - h * 0.01, h * 0.72, h * 0.72}, lighter(tone, 0.35));
     });
     drawLitPerson(canvas, person, head);
     cairo_t* pen = canvas.pen();

@@ -144,7 +144,7 @@ void paintMask(Canvas& canvas, const Picture&) {
 }
 
 void paintCounter(Canvas& canvas, const Picture&) {
-  const Box box = canvas.box().inset(3.5, 4.5);
+  const Box box = canvas.box().inset(3.5, std::min(4.5, canvas.height() * 0.1));
   canvas.rounded(box, box.height)
       .soft(palette::ink.with(0.6), 3, 0, 1)
       .fillDown(palette::ink.with(0.95), palette::deep.with(0.92));
@@ -364,7 +364,8 @@ void paintSlot(Canvas& canvas, const Picture& p) {
   const double least = canvas.box().least(), radius = std::min(10.0, least * 0.3);
   const Box box = canvas.box().inset(1.5);
   const Colour tone = p.tone(palette::night);
-  canvas.rounded(box, radius).fillDown(darker(tone, 0.55).with(0.88), darker(tone, 0.1).with(0.82));
+  const double cover = p.has("solid") ? 1 : 0.85;
+  canvas.rounded(box, radius).fillDown(darker(tone, 0.55).with(cover), darker(tone, 0.1).with(cover));
   canvas.inside([&] { canvas.rounded(box, radius).stroke(palette::ink.with(0.6), 5).clear(); });
   if (!p.has("plain")) canvas.rounded(box, radius).strokeDown(palette::bronze, palette::gold, 1.4);
   canvas.clear();
@@ -507,8 +508,8 @@ void paintCardFrame(Canvas& canvas, const Picture& p) {
   const Material metal = materialOf(qualityColour(qualityOf(p)));
   const Box box = canvas.box().inset(3);
   // The name stands upright on this ground, close to the left edge.
-  canvas.rectangle({box.x, canvas.height() * 0.14, 31, canvas.height() * 0.24});
-  canvas.fillAcross(palette::ink.with(0.9), palette::ink.with(0.75), palette::ink.with(0.1)).clear();
+  canvas.rectangle({box.x, canvas.height() * 0.17, 20, canvas.height() * 0.16});
+  canvas.soft(palette::ink, 11).clear();
   canvas.rounded(box, 12).stroke(palette::ink, 5.6).strokeDown(metal.light, metal.dark, 4).clear();
   const double foot = canvas.height() * 0.8;  // the name and the stars stand on this ground
   canvas.rectangle({box.x + 3, foot, box.width - 6, box.y + box.height - foot - 3});

@@ -159,7 +159,8 @@ void castle(Canvas& canvas, double x, double ground, double size, const Light& l
         .fill(lighter(stone, 0.1))
         .clear();
   canvas.rounded({x - size * 0.11, ground - size * 0.24, size * 0.22, size * 0.6}, size * 0.11);
-  canvas.fill(light.lamps ? Colour(0xffcf78) : darker(stone, 0.6)).clear();
+  canvas.fillDown(light.lamps ? mix({0xffcf78}, stone, 0.35) : darker(stone, 0.6), darker(stone, 0.6))
+      .clear();
 }
 
 void pine(Canvas& canvas, double x, double ground, double height, Colour colour) {
@@ -177,17 +178,33 @@ void pine(Canvas& canvas, double x, double ground, double height, Colour colour)
 }
 
 void oak(Canvas& canvas, double x, double ground, double height, Colour colour, Random& random) {
-  canvas.clear()
-      .rectangle({x - height * 0.04, ground - height * 0.5, height * 0.08, height * 0.55})
-      .fill(darker({0x4a3220}, 0.2))
-      .clear();
+  canvas.clear().ellipse(x, ground, height * 0.3, height * 0.07).fill(palette::ink.with(0.25)).clear();
+  cairo_t* pen = canvas.pen();
+  cairo_move_to(pen, x - height * 0.08, ground);
+  cairo_curve_to(pen, x - height * 0.03, ground - height * 0.1, x - height * 0.04, ground - height * 0.3,
+                 x - height * 0.03, ground - height * 0.45);
+  cairo_line_to(pen, x + height * 0.03, ground - height * 0.45);
+  cairo_curve_to(pen, x + height * 0.04, ground - height * 0.3, x + height * 0.03, ground - height * 0.1,
+                 x + height * 0.08, ground);
+  cairo_close_path(pen);
+  canvas.fill(darker({0x5a4028}, 0.2)).clear();
+  // One crown of many tufts: first their shadows, then their lit sides.
+  struct Tuft {
+    double x, y, r;
+  };
+  std::vector<Tuft> tufts;
   for (int i = 0; i < 9; ++i) {
-    const double cx = x + height * random.between(-0.28, 0.28),
-                 cy = ground - height * random.between(0.5, 0.92);
-    const double r = height * random.between(0.13, 0.21);
-    canvas.ellipse(cx, cy, r, r * 0.85)
-        .fillRound(lighter(colour, 0.25), darker(colour, 0.25), cx - r * 0.3, cy - r * 0.4, r * 1.3);
-    canvas.clear();
+    const double angle = 2 * pi * i / 8, out = i < 8 ? 1 : 0;
+    tufts.push_back({x + height * 0.23 * out * std::cos(angle),
+                     ground - height * (0.6 + 0.19 * out * std::sin(angle)),
+                     height * random.between(0.15, 0.2)});
+  }
+  for (const Tuft& t : tufts) canvas.ellipse(t.x, t.y, t.r, t.r * 0.9).fill(darker(colour, 0.32)).clear();
+  for (const Tuft& t : tufts) {
+    const double r = t.r * 0.8, top = t.y - t.r * 0.14;
+    canvas.ellipse(t.x - t.r * 0.08, top, r, r * 0.85)
+        .fillRound(lighter(colour, 0.2), colour.with(0), t.x - r * 0.3, top - r * 0.4, r * 1.3)
+        .clear();
   }
 }
 
@@ -266,10 +283,73 @@ void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
   }
 }
 
+// What stands before a hall's windows, or hangs there: wares on shelves, or a banner with an emblem.
+void stockShelves(Canvas& canvas, Box bay, Random& random) {
+  static const std::pair<const char*, Colour> wares[] = {
+      {"potion", {0x59a83a}}, {"potion", {0xcf3f3a}}, {"scroll", {0xe3ab48}},  {"gem", {0x8d55dd}},
+      {"flask", {0x3c7be0}},  {"book", {0x8a5a1e}},   {"crystal", {0x27a39a}}, {"chest", {0xe3ab48}}};
+  const Colour wood{0x4a2f24};
+  canvas.rectangle(bay).fillDown(darker(wood, 0.45), darker(wood, 0.65)).clear();
+  constexpr int boards = 4;
+  const double step = bay.height / boards;
+  for (int i = 0; i < boards; ++i) {
+    const double board = bay.y + (i + 1) * step, side = step * 0.62;
+    for (double x = bay.x + bay.width * 0.27; x < bay.x + bay.width; x += bay.width * 0.46) {
+      const auto& [shape, colour] = wares[static_cast<size_t>(random.next() * std::size(wares))];
+      drawIcon(canvas, shape, {x - side / 2, board - side - 2, side, side}, colour);
+    }
+    canvas.rectangle({bay.x, board - 5, bay.width, 7})
+        .fillDown(lighter(wood, 0.25), darker(wood, 0.3))
+        .clear();
+  }
+  canvas.rectangle(bay).strokeDown(lighter(wood, 0.2), darker(wood, 0.4), 7).clear();
+}
+
+// Panes in the colours of jewels, in a lattice of lead.
+void stainGlass(Canvas& canvas, Box box) {
+  static const Colour panes[] = {{0x3f6fe0}, {0xc9455a}, {0xe0a53a}, {0x3fa87a}, {0x8a55d6}};
+  cairo_t* pen = canvas.pen();
+  const double step = box.width / 3;
+  for (int row = -1; row * step / 2 < box.height + step; ++row)
+    for (int column = 0; column < 4; ++column) {
+      const double x = box.x + (column + (row % 2 ? 0.5 : 0)) * step, y = box.y + row * step / 2;
+      cairo_move_to(pen, x, y - step / 2);
+      cairo_line_to(pen, x + step / 2, y);
+      cairo_line_to(pen, x, y + step / 2);
+      cairo_line_to(pen, x - step / 2, y);
+      cairo_close_path(pen);
+      canvas.fill(panes[(row * 2 + column * 3 + 10) % std::size(panes)].with(0.5))
+          .stroke(palette::ink.with(0.8), 2.5)
+          .clear();
+    }
+}
+
+void hangBanner(Canvas& canvas, Box bay, const std::string& emblem, Colour cloth) {
+  cairo_t* pen = canvas.pen();
+  cairo_move_to(pen, bay.x, bay.y);
+  cairo_line_to(pen, bay.x + bay.width, bay.y);
+  cairo_line_to(pen, bay.x + bay.width, bay.y + bay.height * 0.86);
+  cairo_line_to(pen, bay.midX(), bay.y + bay.height);
+  cairo_line_to(pen, bay.x, bay.y + bay.height * 0.86);
+  cairo_close_path(pen);
+  canvas.soft(palette::ink.with(0.6), 10, 0, 4)
+      .fillDown(darker(cloth, 0.1), darker(cloth, 0.5))
+      .strokeDown(palette::gold, palette::bronze, 4)
+      .clear();
+  canvas.rounded({bay.x - 9, bay.y - 7, bay.width + 18, 11}, 5)
+      .fillDown(palette::cream, palette::bronze)
+      .clear();
+  const double side = bay.width * 0.74;
+  drawIcon(canvas, emblem, {bay.midX() - side / 2, bay.y + bay.height * 0.4 - side / 2, side, side},
+           palette::gold);
+}
+
 // A hall with columns, tall windows full of night sky, and a carpet that runs to the light.
 void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
   const double w = canvas.width(), h = canvas.height(), floor = h * 0.7;
   const Colour wall = mix(light.middle, palette::night, 0.62), stone = mix(light.far, {0x8d97c2}, 0.35);
+  const Colour carpet = p.tone({0x7a2340});
+  Random furniture(p.seed);
   canvas.rectangle(canvas.box()).fillDown(darker(wall, 0.5), wall).clear();
   cairo_t* pen = canvas.pen();
   for (int i = 0; i < 5; ++i) {
@@ -302,6 +382,16 @@ void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
     canvas.clear();
     canvas.line(x, top - half * 0.3, x, floor - h * 0.08).line(x - half, h * 0.36, x + half, h * 0.36);
     canvas.stroke(darker(stone, 0.45), 3).clear();
+    if (p.has("glass")) {
+      arch(0);
+      canvas.inside([&] { stainGlass(canvas, {x - half, top - half, half * 2, floor - top}); });
+    }
+    if (p.has("shelves") && i != 2)
+      stockShelves(canvas, {x - half * 1.25, h * 0.26, half * 2.5, floor - h * 0.26}, furniture);
+    if (const std::string emblem = p.value("banners"); !emblem.empty() && i != 2)
+      canvas.layer(0.7, [&] {
+        hangBanner(canvas, {x - half * 0.8, h * 0.1, half * 1.6, h * 0.44}, emblem, carpet);
+      });
   }
   canvas.rectangle({0, floor, w, h - floor}).fillDown(mix(stone, wall, 0.4), darker(wall, 0.55)).clear();
   for (int i = -14; i <= 14; ++i) canvas.line(w / 2 + i * w * 0.045, floor, w / 2 + i * w * 0.16, h);
@@ -312,7 +402,6 @@ void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
   cairo_line_to(pen, w * 0.72, h);
   cairo_line_to(pen, w * 0.28, h);
   cairo_close_path(pen);
-  const Colour carpet = p.tone({0x7a2340});
   canvas.fillDown(lighter(carpet, 0.1), darker(carpet, 0.35))
       .strokeDown(palette::gold, palette::glow, 4)
       .clear();
@@ -467,7 +556,9 @@ void paintRoller(Canvas& canvas, const Picture&) {
 void paintIsland(Canvas& canvas, const Picture& p) {
   const double w = canvas.width(), h = canvas.height(), rim = h * 0.53, deep = h * 0.29;
   const Light& light = lightOf(p.option(0, "day"));
-  const Colour grass = mix(mix(p.tone({0x5fae4e}), {0x8a8f6a}, 0.22), light.near, light.lamps ? 0.1 : 0.0);
+  // Dark enough for the white numbers that stand on it.
+  const Colour grass =
+      darker(mix(mix(p.tone({0x5fae4e}), {0x8a8f6a}, 0.22), light.near, light.lamps ? 0.1 : 0.0), 0.36);
   Random random(p.seed);
   cairo_t* pen = canvas.pen();
   const auto rock = [&](double x, double y, double rx, double ry, double below) {  // ragged, under a ground
@@ -488,7 +579,7 @@ void paintIsland(Canvas& canvas, const Picture& p) {
             .clear();
       }
     });
-    canvas.ellipse(x, y, rx, ry).fillDown(lighter(grass, 0.3), grass, darker(grass, 0.25));
+    canvas.ellipse(x, y, rx, ry).fillDown(lighter(grass, 0.1), grass, darker(grass, 0.25));
     canvas.stroke(lighter(grass, 0.4).with(0.9), std::max(1.0, rx * 0.006));
   };
   for (const Spot& spot : spotsOf(p))
@@ -499,11 +590,13 @@ void paintIsland(Canvas& canvas, const Picture& p) {
       const double x = w * random.next(), y = rim + deep * random.between(-1, 1),
                    r = w * random.between(0.01, 0.07);
       canvas.ellipse(x, y, r, r * 0.4)
-          .fill((i % 2 ? lighter(grass, 0.3) : darker(grass, 0.25)).with(0.22))
+          .fill((i % 2 ? lighter(grass, 0.2) : darker(grass, 0.25)).with(0.22))
           .clear();
     }
     const Colour water = mix({0x3f8fe0}, light.middle, 0.3);
-    canvas.ellipse(w * 0.68, rim + deep * 0.42, w * 0.085, h * 0.045)
+    Spot lake{68, 65};
+    std::sscanf(p.value("lake").c_str(), "%lf,%lf", &lake.x, &lake.y);
+    canvas.ellipse(w * lake.x / 100, h * lake.y / 100, w * 0.085, h * 0.045)
         .fillDown(darker(water, 0.2), lighter(water, 0.35))
         .stroke(lighter(grass, 0.5).with(0.7), 2)
         .clear();
@@ -516,17 +609,19 @@ void paintIsland(Canvas& canvas, const Picture& p) {
     const double x = w * (0.12 + 0.076 * i);
     pine(canvas, x, ground(x, -0.9) + h * 0.03, h * random.between(0.1, 0.16), darker(grass, 0.35));
   }
-  const std::string landmark = p.value("on");
-  const double foot = rim - deep * 0.28;
-  if (landmark.empty()) {
-    castle(canvas, w * 0.5, foot, std::min(w * 0.1, h * 0.15), light, 0, p.seed + 2);
-  } else {
-    const double side = h * 0.36;
-    canvas.ellipse(w / 2, foot, side * 0.6, side * 0.13).fill(palette::ink.with(0.3)).clear();
-    drawIcon(canvas, landmark, {w / 2 - side / 2, foot - side * 0.94, side, side}, p.tone(palette::gold));
-  }
+  Spot foot{50, 45};
+  double height = 36;
+  std::sscanf(p.value("stands").c_str(), "%lf,%lf,%lf", &foot.x, &foot.y, &height);
+  foot = {foot.x * w / 100, foot.y * h / 100};
+  const double side = height * h / 100;
+  canvas.ellipse(foot.x, foot.y - side * 0.02, side * 0.6, side * 0.13).fill(palette::ink.with(0.3)).clear();
+  if (const std::string landmark = p.value("on"); !landmark.empty())
+    drawIcon(canvas, landmark, {foot.x - side / 2, foot.y - side * 0.94, side, side}, p.tone(palette::gold));
+  else
+    castle(canvas, foot.x, foot.y - side * 0.15, side * 0.36, light, 0, p.seed + 2);
   for (int i = 0; i < 8; ++i) {
     const double x = w * (i < 4 ? random.between(0.08, 0.3) : random.between(0.7, 0.92));
-    oak(canvas, x, ground(x, random.between(-0.5, 0.1)), h * random.between(0.09, 0.13), grass, random);
+    const double y = ground(x, random.between(-0.5, 0.1)), tall = h * random.between(0.09, 0.13);
+    if (std::abs(x - foot.x) > side * 0.6) oak(canvas, x, y, tall, grass, random);
   }
 }

@@ -26,7 +26,9 @@ void paintIcon(Canvas& canvas, const Picture& p) {
     cairo_rotate(canvas.pen(), std::atof(turn.c_str()) * pi / 180);
     cairo_translate(canvas.pen(), -canvas.width() / 2, -canvas.height() / 2);
   }
-  drawIcon(canvas, p.option(0, "crystal"), canvas.box().inset(margin), p.tone(palette::gold));
+  const Colour tone = p.tone(palette::gold);
+  drawIcon(canvas, p.option(0, "crystal"), canvas.box().inset(margin),
+           p.has("deep") ? darker(tone, 0.5) : tone);
 }
 
 void paintItem(Canvas& canvas, const Picture& p) {
@@ -226,7 +228,8 @@ void drawCircle(Canvas& canvas, Box b, Colour tone, bool plain) {
   cairo_save(pen);
   cairo_translate(pen, b.midX(), b.midY());
   cairo_scale(pen, b.width / 200, b.height / 200);
-  canvas.ellipse(0, 0, 97, 97).fillRound(tone.with(0.42), tone.with(0.06), 0, 0, 97).clear();
+  if (plain) canvas.ellipse(0, 0, 93, 93).fill(palette::night.with(0.55)).clear();
+  canvas.ellipse(0, 0, 97, 97).fillRound(tone.with(plain ? 0.25 : 0.42), tone.with(0.06), 0, 0, 97).clear();
   const auto ring = [&](double r, double width) {
     canvas.clear()
         .ellipse(0, 0, r, r)
