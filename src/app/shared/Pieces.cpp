@@ -212,7 +212,9 @@ Node* nodeAt(Node& root, std::string_view path) {
 void onPieceTap(Node& node, std::function<void()> action) {
   if (node.size().width > 0) return node.onTap(std::move(action));
   Rect bounds = KQutil::boundsOf(node);
-  auto* area = node.make<Panel>();
+  // One that was wired before has its area already; those of layouts have names.
+  auto* area = node.children().empty() ? nullptr : dynamic_cast<Panel*>(node.children().front().get());
+  if (!area || !area->name().empty()) area = node.make<Panel>();
   area->setDrawingOrder(-1);
   area->setPosition({bounds.x, bounds.y});
   area->setSize({bounds.width, bounds.height});
