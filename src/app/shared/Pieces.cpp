@@ -8,6 +8,7 @@
 #include "app/shared/CurrencyBar.h"
 #include "app/shared/Tips.h"
 #include "app/shared/growText.h"
+#include "app/shared/makeRoom.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Button.h"
@@ -243,4 +244,11 @@ void fill(Node& root, std::string_view path, std::string_view value) {
   } else if (int who = numberAt(text, 0); who > 0 && node->children().empty()) {
     showFigure(*node, who, static_cast<float>(numberAt(text, text.find(' ') + 1)));
   }
+}
+
+void showTyped(Node& root, std::string_view label, const std::string& text, float width) {
+  auto* line = dynamic_cast<Label*>(nodeAt(root, label));
+  if (!line) return;
+  line->setText(text);
+  fitWidth(*line, width);
 }

@@ -57,3 +57,6 @@ void onPieceTap(Node& node, std::function<void()> action);
 // icon's "5001 *3", a star row's count, who stands on an empty node and how tall ("6001 200"); "-" hides any
 // node. {name} in the value stands for the player's own.
 void fill(Node& root, std::string_view path, std::string_view value);
+
+// Writes what a player typed, such as a name: as it is, and shrunk where it is wider than its place.
+void showTyped(Node& root, std::string_view label, const std::string& text, float width);
