@@ -4,8 +4,10 @@
 #include <utility>
 #include <vector>
 
+#include "game/Activities.h"
 #include "game/Attackers.h"
 #include "game/Deeds.h"
+#include "game/MonthCards.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/ServerTime.h"
@@ -39,6 +41,8 @@ void Game::live() {
   if (now == last) return;
   Stocks::recover();
   Attackers::leave();
+  MonthCards::passDays();
+  Activities::sendMails();
   Rankings::award();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute

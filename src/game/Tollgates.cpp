@@ -7,6 +7,7 @@
 #include <sstream>
 
 #include "fight/Random.h"
+#include "game/Activities.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
@@ -134,6 +135,7 @@ std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
     for (int item; drops >> item;) won[item] += random.below(mostOfADrop + 1);
     won[stage.whole("drops")] += 1;  // nobody goes home with nothing
   }
+  won[Items::redPacket] += Activities::redPackets(times);
   std::vector<Reward> rewards;
   for (auto [item, amount] : won) {
     if (amount > 0) rewards.push_back({item, amount});

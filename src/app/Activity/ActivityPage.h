@@ -10,10 +10,7 @@ class ActivityPage : public ScreenLayer {
   void place() override {}
 
  private:
-  int claimable() const;  // the row, or the meal of the day, that is to be had now
-  bool claimed() const;
-  void showClaim();
-  void claim();
+  void show();
 
   const Record& activity_;
 };

@@ -70,7 +70,7 @@ CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
     openWindow(std::make_shared<ServantChooseLayer>([this] { show(); }));
   });
   countDown(uimap.at<Label>("Text_time"));
-  countDown(uimap.at<Label>("Text_remainTime"), lastDay + 1 - ServerTime::getDate().weekday);
+  countDown(uimap.at<Label>("Text_remainTime"), [] { return lastDay + 1 - ServerTime::getDate().weekday; });
   follow([this] { show(); });
   bringForward(0);
 }

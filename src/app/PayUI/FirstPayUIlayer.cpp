@@ -1,18 +1,13 @@
 #include "app/PayUI/FirstPayUIlayer.h"
 
 #include "app/shared/Pieces.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/Panel.h"
-#include "game/RoleData.h"
+#include "game/Recharge.h"
 
 namespace {
 
-const std::vector<Reward> gift = {{26022, 60}, {26007, 60}, {30005, 10}, {1, 200000}};
 constexpr float figureHeight = 230;
-
-bool claimed = false;  // in this session
-
 }  // namespace
 
 FirstPayUIlayer::FirstPayUIlayer() : ScreenLayer("PayUIall/PayUIView_firstPay") {
@@ -25,20 +20,18 @@ FirstPayUIlayer::FirstPayUIlayer() : ScreenLayer("PayUIall/PayUIView_firstPay") 
   ground->setFill({12, 19, 48}, 235);
   showFigure(uimap.at("Node_armature_01"), 6022, figureHeight);
   showFigure(uimap.at("Node_armature_02"), 6007, figureHeight);
-  showItem(uimap.at("ProjectNode_item_01"), gift[2].item, {.amount = gift[2].amount});
-  showItem(uimap.at("ProjectNode_item_02"), gift[3].item, {.amount = gift[3].amount});
-
-  bool paid = RoleData::get().player_info.number("charge") > 0;
-  uimap.at("Node_payGet").setVisible(!paid);
-  uimap.at("Node_getReward").setVisible(paid && !claimed);
+  showItem(uimap.at("ProjectNode_item_01"), Recharge::gift[2].item, {.amount = Recharge::gift[2].amount});
+  showItem(uimap.at("ProjectNode_item_02"), Recharge::gift[3].item, {.amount = Recharge::gift[3].amount});
   uimap.at("Button_payGet").onTap([this] {
     close();
     openWindow("PayUIall/PayUIView");
   });
   uimap.at("Button_getReward").onTap([this] {
-    if (claimed) return;
-    claimed = true;
     close();
-    giveRewards(gift);
+    Recharge::claimGift();
+  });
+  follow([this] {
+    uimap.at("Node_payGet").setVisible(Recharge::giftState() == Recharge::Gift::RechargeFirst);
+    uimap.at("Node_getReward").setVisible(Recharge::giftState() == Recharge::Gift::Waits);
   });
 }

@@ -51,7 +51,7 @@ void showIcons(Layout& page, const Record& row, const std::string& suffix = "") 
 }  // namespace
 
 SevenDayLayer::SevenDayLayer() : ScreenLayer("SevenDayUIall/SevenDayUIView") {
-  countDown(uimap.at<Label>("Text_time"), days + 1 - today());
+  countDown(uimap.at<Label>("Text_time"), [] { return days + 1 - today(); });
   for (int day = 1; day <= days; ++day) uimap.at(tabOf(day)).onTap([this, day] { showDay(day); });
 
   Layout page = KQutil::createMap(uimap.at("Node_login"));

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/nodes/Label.h"
 
-// Shows the time left until midnight of the last of so many days, today being the first, as long as the label
-// lives.
-void countDown(Label& label, int days = 1);
+// Shows the time left until the next midnight as long as the label lives, or until a later one: `days`
+// answers how many there are left, today being the first.
+void countDown(
+    Label& label, std::function<int()> days = [] { return 1; });
