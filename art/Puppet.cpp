@@ -4,7 +4,9 @@
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <set>
 #include <sstream>
+#include <stdexcept>
 #include <vector>
 
 #include "art/Noise.h"
@@ -23,6 +25,8 @@ struct Movement {
 
 // Those of somebody with this weapon. "strike/bow" stands for "strike" in an archer's hands.
 std::vector<Movement> movementsWith(const std::string& weapon) {
+  static const std::set<std::string> values{"body", "waist", "head", "arm",  "weapon", "free",
+                                            "cape", "x",     "y",    "rise", "closed"};
   std::vector<Movement> movements;
   std::map<std::string, std::string> chosen;  // what stands in the file for a movement
   std::istringstream in(movementsText());
@@ -38,9 +42,13 @@ std::vector<Movement> movementsWith(const std::string& weapon) {
     if (chosen[name] != kind) movements.back().poses = {{0, {}}};
     chosen[name] = kind;
     Values& pose = movements.back().poses[frame];
-    for (std::string word; words >> word;)
-      if (const size_t equals = word.find('='); equals != std::string::npos)
-        pose[word.substr(0, equals)] = std::atof(word.c_str() + equals + 1);
+    for (std::string word; words >> word;) {
+      const size_t equals = word.find('=');
+      const std::string value = word.substr(0, equals);
+      if (equals == std::string::npos || !values.contains(value))
+        throw std::runtime_error("art/movements.txt: \"" + word + "\" in \"" + line + "\"");
+      pose[value] = std::atof(word.c_str() + equals + 1);
+    }
   }
   return movements;
 }
@@ -60,7 +68,7 @@ class Builder {
       : person_(personOf(number)), sheet_(std::move(sheet)), stage_(std::to_string(number)) {}
 
   Puppet build() {
-    pugi::xml_node body = node(stage_.root(), "body", ground, {50, 413});
+    pugi::xml_node body = node(stage_.root(), "body", ground, ground);
     pugi::xml_node behind = node(body, "behind", waist, ground);
     limb(behind, "cape", Limb::Cape, nape, waist);
     limb(behind, "hair", Limb::BackHair, neck, waist);
@@ -112,6 +120,8 @@ class Builder {
     auto picture = std::make_unique<Canvas>(part.width, part.height);
     picture->place(whole, grid.x - part.x, grid.y - part.y);
     pugi::xml_node sprite = node(parent, name, joint, parentJoint, "sprite");
+    sprite.append_attribute("width") = part.width;
+    sprite.append_attribute("height") = part.height;
     sprite.append_attribute("anchor") =
         text((joint.x - part.x) / part.width, (part.y + part.height - joint.y) / part.height).c_str();
     sprite.append_attribute("image") = name;

@@ -35,7 +35,7 @@ void showWinners(const std::string& path, const Layout& page, const std::string&
              const Record& player = *entries[i].player;
              const int place = static_cast<int>(i) + 1;
              showPlace(row, "Image_baseMap_02", "Text_number_N", place);
-             showTyped(row, "Text_name_N", player.text("name"), nameWidth);
+             writeName(row, "Text_name_N", player.text("name"), nameWidth);
              fill(row, "Text_diamonds_N", Language::text("pay", "diamonds", {rankedValue(entries[i].value)}));
              fill(row, "FileNode_headIcon", player.text("icon_id"));
              showRewards(row, "FileNode_reward_0", Rankings::prizeOf(prizes, place), 4);
@@ -63,7 +63,7 @@ std::function<void()> fillPair(const std::string& path, const Layout& page, cons
 
 void showSummoner(Node& row, const Record& player, double points, int place) {
   fill(row, "Image_headIcon", headPicture(player.whole("icon_id"), "touxiangRound"));
-  showTyped(row, "Text_name", player.text("name"), summonNameWidth);
+  writeName(row, "Text_name", player.text("name"), summonNameWidth);
   fill(row, "Text_jifen", Language::text("rank", "points", {rankedValue(points)}));
   showPlace(row, "Image_123", "Text_ranking_N", place);
 }

@@ -141,7 +141,7 @@ void DialLayer::showState() {
                                                  : Rankings::Entry{&knownPlayers().front(), 0, true};
              const std::string placed = place ? Language::text("rank", "place", {std::to_string(place)})
                                               : Language::text("rank", "unranked");
-             showTyped(row, "Text_info_N", placed + "　" + entry.player->text("name"), lineWidth);
+             writeName(row, "Text_info_N", placed + "　" + entry.player->text("name"), lineWidth);
              fill(row, "Text_luckyPoint_N",
                   Language::text("activity", "luckyPoints", {rankedValue(entry.value)}));
              dynamic_cast<Label&>(*row.find("Text_info_N")).setInk(i ? Colour{255, 255, 255} : ownInk);

@@ -20,7 +20,7 @@ constexpr int battle = 1, bossBattle = 2;  // of the table "st_fight"
 constexpr int soldierGold = 2000, eliteGold = 5000, bossGold = 12000;
 constexpr int soldier = 6033, boss = 6016;  // who leads the foes
 constexpr int elites[] = {6022, 6014, 6011, 6009, 6019, 6007};
-constexpr float soldierHeight = 120, eliteHeight = 130, bossHeight = 190;
+constexpr float soldierHeight = 135, eliteHeight = 145, bossHeight = 210;
 
 // Of this session.
 int attemptsUsed = 0;

@@ -64,9 +64,9 @@ void fillRow(Node& row, const std::string& ranking, const Rankings::Entry& entry
   map.at("Image_playerLight").setVisible(entry.own);
 
   fill(row, "Text_level", "LV:" + (guild ? guildOf(player) : player).text("level"));
-  showTyped(row, "Text_playerName",
+  writeName(row, "Text_playerName",
             servant ? itemRecord(best).text("name") : player.text(guild ? "guild" : "name"), nameWidth);
-  showTyped(row, "Text_associationName", player.text(servant || guild ? "name" : "guild"), nameWidth);
+  writeName(row, "Text_associationName", player.text(servant || guild ? "name" : "guild"), nameWidth);
   fill(row, "Text_rankName", Language::text("rank", ranking));
   fill(row, "Text_rankNumber", rankedValue(entry.value));
   showPlace(row, "Image_rankIcon", "Text_rankNumber_N", place);

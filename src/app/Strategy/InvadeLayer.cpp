@@ -42,13 +42,14 @@ InvadeLayer::InvadeLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Invade") 
   uimap.at("Button_luckyCoin").onTap([this] { roll(true); });
   uimap.at("Button_buyLuckyCoin").onTap([] { openWindow("ItemEarn " + std::to_string(luckyCoin)); });
   uimap.at("Button_challenge").onTap([this] { challenge(); });
+  uimap.at("Node_armature_player").setScale({-1, 1});  // turns towards the boss
   std::vector<const Record*> team;
   for (const auto& [id, member] : ConfigData::table("st_invader")) team.push_back(&member);
   growList(uimap.at<ScrollView>("ScrollView_teamList"), "StrategyUIall/StrategyUIView_Invade_playerListItem",
            team.size(), memberStep, [&](Node& row, size_t i) {
              fill(row, "Image_headIcon", headPicture(team[i]->whole("icon_id"), "touxiangRound"));
              fill(row, "Text_damageOutput_N", modeText("bossDamage", {team[i]->text("damage")}));
-             fill(row, "Text_playerName_N", team[i]->text("name"));
+             writeName(row, "Text_playerName_N", team[i]->text("name"));
              fill(row, "Text_playerLevel_N", "Lv." + team[i]->text("level"));
              fill(row, "Text_serverName_N", modeText("server", {team[i]->text("server")}));
            });

@@ -27,8 +27,8 @@ void showOwnRank(Node& card, const std::string& ranking) {
   fill(card, "Image_association_flag", "-");
   fill(card, "Image_headIcon", headPicture(own.whole("icon_id"), "touxiangRound"));
   fill(card, "Text_level", "LV:" + own.text("level"));
-  showTyped(card, "Text_playerName", own.text("name"), nameWidth);
-  showTyped(card, "Text_associationName", own.text("guild"), nameWidth);
+  writeName(card, "Text_playerName", own.text("name"), nameWidth);
+  writeName(card, "Text_associationName", own.text("guild"), nameWidth);
   card.find("Image_baseMap_03")->setVisible(!own.text("guild").empty());  // the word before its name
   fill(card, "Text_rankName", Language::text("rank", ranking));
   fill(card, "Text_rankNumber", rankedValue(place ? entries[static_cast<size_t>(place) - 1].value : 0));
