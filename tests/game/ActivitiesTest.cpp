@@ -13,6 +13,7 @@
 #include "game/SignIn.h"
 #include "game/Stores.h"
 #include "game/Tasks.h"
+#include "game/Tollgates.h"
 #include "tests/game/Rules.h"
 
 namespace {
@@ -163,4 +164,10 @@ TEST_F(Rules, TheGoldHandIsUsedAsOftenAsTheVipLevelSays) {
   EXPECT_TRUE(GoldHand::use(1).empty());
   setClock("2026-03-04 00:00");
   EXPECT_EQ(GoldHand::use(1).size(), 1u);
+}
+
+TEST_F(Rules, StagesDropWhatTheFestivalTakes) {
+  const int asked = rewardOf(ConfigData::get("st_goal", 601).text("price")).item;
+  const std::vector<Reward> won = Tollgates::win(*Tollgates::ofChapter(0).front(), 3, 50);
+  EXPECT_TRUE(std::any_of(won.begin(), won.end(), [&](const Reward& one) { return one.item == asked; }));
 }

@@ -1,5 +1,6 @@
 #include "app/PayUI/FirstPayUIlayer.h"
 
+#include "app/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/Panel.h"
@@ -8,6 +9,8 @@
 namespace {
 
 constexpr float figureHeight = 230;
+constexpr Vec2 below = {0, -50};
+
 }  // namespace
 
 FirstPayUIlayer::FirstPayUIlayer() : ScreenLayer("PayUIall/PayUIView_firstPay") {
@@ -18,10 +21,18 @@ FirstPayUIlayer::FirstPayUIlayer() : ScreenLayer("PayUIall/PayUIView_firstPay") 
   ground->setPosition(uimap.at("Image_baseMap_04").position());
   ground->setSize(uimap.at("Image_baseMap_04").size());
   ground->setFill({12, 19, 48}, 235);
-  showFigure(uimap.at("Node_armature_01"), 6022, figureHeight);
-  showFigure(uimap.at("Node_armature_02"), 6007, figureHeight);
-  showItem(uimap.at("ProjectNode_item_01"), Recharge::gift[2].item, {.amount = Recharge::gift[2].amount});
-  showItem(uimap.at("ProjectNode_item_02"), Recharge::gift[3].item, {.amount = Recharge::gift[3].amount});
+  // Two servants stand over their fragments.
+  const std::vector<Reward>& gift = Recharge::gift;
+  for (size_t i = 0; i < 2; ++i) {
+    const std::string number = std::to_string(i + 1);
+    Node& figure = uimap.at("Node_armature_0" + number);
+    showFigure(figure, itemRecord(gift[i].item).whole("makes"), figureHeight);
+    Node* fragments = figure.add(KQutil::createSceneNode("ItemIcon").root);
+    fragments->setPosition(below);
+    fragments->setScale(0.6f);
+    showItem(*fragments, gift[i].item, {.amount = gift[i].amount});
+    showItem(uimap.at("ProjectNode_item_0" + number), gift[i + 2].item, {.amount = gift[i + 2].amount});
+  }
   uimap.at("Button_payGet").onTap([this] {
     close();
     openWindow("PayUIall/PayUIView");
