@@ -1,6 +1,10 @@
+#include <map>
+
 #include "app/Fight/FightLayer.h"
+#include "app/Fight/battle.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/Meters.h"
+#include "game/ConfigData.h"
 #include "game/Growth.h"
 #include "game/RoleData.h"
 #include "tests/Player.h"
@@ -18,9 +22,8 @@ class Fight : public Player {
 
   // Tests know how this battle goes.
   FightLayer& begin(const std::string& fight) {
-    auto battle = std::make_shared<FightLayer>(fight, 7);
-    openWindow(battle);
-    return *battle;
+    openWindow("FightUIall/FightUIView " + fight + " 7");
+    return dynamic_cast<FightLayer&>(*topWindow());
   }
   void fightOn(const FightLayer& battle) {
     for (int i = 0; i < 1000 && topWindow() == &battle; ++i) wait(0.25f);
@@ -71,8 +74,8 @@ TEST_F(Fight, CanBeFoughtAgainAfterADefeat) {
   EXPECT_NE(topWindow(), defeat);
   topWindow()->removeFromParent();
   tap("Button_again");
-  EXPECT_EQ(topWindow(), &battle);
-  EXPECT_EQ(battle.uimap.at<AtlasLabel>("AtlasLabel_Times").text(), "1/30");
+  ASSERT_TRUE(dynamic_cast<FightLayer*>(topWindow()));
+  EXPECT_EQ(topWindow()->uimap.at<AtlasLabel>("AtlasLabel_Times").text(), "1/30");
 }
 
 TEST_F(Fight, RestsWhileItIsPaused) {
@@ -95,6 +98,33 @@ TEST_F(Fight, RestsWhileItIsPaused) {
   tap("Button_pause");
   tap("Button_quit");
   EXPECT_EQ(topWindow(), city);
+}
+
+TEST_F(Fight, LeavingCountsAsLostAndAReplayPaysNothing) {
+  int settled = 0;
+  BattleResult kept;
+  beginBattle(Battles::against(ConfigData::get("st_fight", 1)), [&](const BattleResult& result) {
+    ++settled;
+    kept = result;
+    return defeat(result);
+  });
+  tap("Button_autoFight");
+  wait(6);
+  tap("Button_pause");
+  tap("Button_quit");
+  EXPECT_EQ(topWindow(), city);
+  EXPECT_EQ(settled, 1);
+  EXPECT_TRUE(kept.left);
+  EXPECT_FALSE(kept.won);
+
+  const std::map<std::string, std::string> before(player().begin(), player().end());
+  replay(Battles::fightOut(kept.record).record);
+  EXPECT_FALSE(shown("Button_autoFight"));
+  UILayer* battle = topWindow();
+  for (int i = 0; i < 1000 && topWindow() == battle; ++i) wait(0.25f);
+  EXPECT_EQ(topWindow(), city);
+  EXPECT_EQ(settled, 1);
+  EXPECT_EQ((std::map<std::string, std::string>(player().begin(), player().end())), before);
 }
 
 TEST_F(Fight, ObeysThePlayer) {

@@ -114,7 +114,7 @@ TEST_F(Listen, ABattleHasItsOwnMusicAndItsEndToo) {
   start("MainUIView");
   heard();
   EXPECT_EQ(heard(), Names{"city"});
-  auto battle = std::make_shared<FightLayer>("1", 7);
+  auto battle = std::make_shared<FightLayer>("1 7");
   openWindow(battle);
   heard();
   EXPECT_EQ(heard(), Names{"battle"});

@@ -12,7 +12,7 @@
 #include "game/ServerTime.h"
 
 const char scriptCommands[] =
-    "scene NAME            a scene or the window of a layout, as ./run --screen\n"
+    "scene NAME [ABOUT]    a scene or the window of a layout, as ./run --screen\n"
     "tap NODE              scrolls it into view first\n"
     "hold NODE SECONDS     the finger rests there, also while you look\n"
     "touch X Y             on the canvas, from its bottom left corner\n"
@@ -96,7 +96,9 @@ void follow(Words& line, Tester& tester, std::ostream& out) {
   constexpr const char* looks[] = {"texts", "picture", "expect", "refuse"};
   if (std::find(std::begin(looks), std::end(looks), command) == std::end(looks)) tester.release();
   switch (key(command)) {
-    case key("scene"): tester.enter(line.next("the scene")); return tester.wait(0.5f);
+    case key("scene"):
+      tester.enter(line.empty() ? line.next("the scene") : line.text());
+      return tester.wait(0.5f);
     case key("tap"): return tester.tap(node());
     case key("hold"): {
       std::string target = node();

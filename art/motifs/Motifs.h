@@ -29,7 +29,7 @@ void paintBanner(Canvas&, const Picture&);       // a long plate with pointed en
 void paintTitle(Canvas&, const Picture&);        // a title bar, [colour], words
 void paintSheen(Canvas&, const Picture&);        // light on glass, or [over] a held button
 void paintDisc(Canvas&, const Picture&);         // a round plate with a gold rim, [reach=SHARE of its box]
-void paintRingFrame(Canvas&, const Picture&);    // a round gold frame around nothing
+void paintRingFrame(Canvas&, const Picture&);    // a round gold frame around nothing, [count] with room for a number
 void paintPlayerPlate(Canvas&, const Picture&);  // the player's plate, with a window for the head
 void paintBubble(Canvas&, const Picture&);       // a speech bubble
 void paintShade(Canvas&, const Picture&);        // darkness in the upper left corner, or the lower: [low]

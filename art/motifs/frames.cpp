@@ -239,7 +239,7 @@ void paintDisc(Canvas& canvas, const Picture& p) {
   }
 }
 
-void paintRingFrame(Canvas& canvas, const Picture&) {
+void paintRingFrame(Canvas& canvas, const Picture& p) {
   const Box box = canvas.box().inset(canvas.width() * 0.09);
   drawRim(canvas, box, box.width, canvas.width() * 0.05);
   for (const auto& [x, y] : {std::pair{box.midX(), box.y},
@@ -247,6 +247,10 @@ void paintRingFrame(Canvas& canvas, const Picture&) {
                              {box.x, box.midY()},
                              {box.x + box.width, box.midY()}})
     canvas.star(x, y, canvas.width() * 0.085, canvas.width() * 0.05, 4).solid(palette::goldMetal, 1).clear();
+  if (!p.has("count")) return;
+  const Box count{box.midX() - 32, 1, 64, 23};
+  canvas.rounded(count, count.height).fillDown(palette::ink, palette::deep).clear();
+  drawRim(canvas, count, count.height, 1.8);
 }
 
 void paintPlayerPlate(Canvas& canvas, const Picture&) {

@@ -76,7 +76,22 @@ void BattleLogic::InitBattle(const std::vector<BattleUnit>& ownUnits,
   mode_ = mode;
   result_ = FIGHTRESULT::PASS;
   random_ = Random(static_cast<std::uint64_t>(seed));
+  step_ = 0;
+  planned_.clear();
+  record_ = {.own = {ownUnits, ownMaster, ownSoul},
+             .enemy = {enemyUnits, enemyMaster, enemySoul},
+             .type = type,
+             .mode = mode,
+             .seed = seed};
   if (log_) log_->add("battle " + std::to_string(seed));
+}
+
+void BattleLogic::begin(const BattleRecord& record) {
+  const auto& [own, enemy] = std::tie(record.own, record.enemy);
+  InitBattle(own.units, own.master, own.holySoul, enemy.units, enemy.master, enemy.holySoul, record.type,
+             record.seed, record.mode);
+  record_ = record;
+  planned_ = std::exchange(record_.orders, {});
 }
 
 void BattleLogic::setUp(const BattleData& data, int side, const std::vector<BattleUnit>& units,
@@ -98,6 +113,11 @@ void BattleLogic::setUp(const BattleData& data, int side, const std::vector<Batt
 FIGHTRESULT BattleLogic::Update() {
   events_.clear();
   if (result_ != FIGHTRESULT::PASS) return result_;
+  while (!planned_.empty() && planned_.front().step <= step_) {
+    follow(planned_.front());
+    planned_.erase(planned_.begin());
+  }
+  ++step_;
 
   const auto cursing =
       std::find_if(sides_.begin(), sides_.end(), [](const Side& side) { return side.curseAsked; });
@@ -253,16 +273,39 @@ void BattleLogic::tell(BattleEvent::Kind kind, BattleEvent event, const Fighter&
   events_.push_back(event);
 }
 
+void BattleLogic::keep(BattleOrder::Kind kind, int place) {
+  record_.orders.push_back({.step = step_, .kind = kind, .place = place});
+}
+
+void BattleLogic::follow(const BattleOrder& order) {
+  switch (order.kind) {
+    case BattleOrder::Kind::BigSkill: askBigSkill(order.place); break;
+    case BattleOrder::Kind::Curse: askCurse(); break;
+    case BattleOrder::Kind::Automatic: setAuto(true); break;
+    case BattleOrder::Kind::ByHand: setAuto(false); break;
+  }
+}
+
+void BattleLogic::setAuto(bool automatic) {
+  if (std::exchange(sides_[0].automatic, automatic) != automatic)
+    keep(automatic ? BattleOrder::Kind::Automatic : BattleOrder::Kind::ByHand);
+}
+
 bool BattleLogic::askBigSkill(int position) {
-  for (Fighter& fighter : fighters_)
-    if (fighter.side == 0 && fighter.unit.id == position && fighter.standing() &&
-        fighter.anger == Fighter::fullAnger)
-      return fighter.asked = true;
+  for (Fighter& fighter : fighters_) {
+    if (fighter.side != 0 || fighter.unit.id != position || !fighter.standing() ||
+        fighter.anger < Fighter::fullAnger)
+      continue;
+    keep(BattleOrder::Kind::BigSkill, position);
+    return fighter.asked = true;
+  }
   return false;
 }
 
 bool BattleLogic::askCurse() {
-  return sides_[0].curseAsked = curseReady(0);
+  if (!curseReady(0)) return false;
+  keep(BattleOrder::Kind::Curse);
+  return sides_[0].curseAsked = true;
 }
 
 bool BattleLogic::curseReady(int side) const {
@@ -318,6 +361,15 @@ long long BattleLogic::ownDamage() const {
   long long sum = 0;
   for (const BattleStat& stat : sides_[0].stats) sum += stat.damage;
   return sum;
+}
+
+BattleResult BattleLogic::result() const {
+  return {.won = result_ == FIGHTRESULT::WIN,
+          .left = result_ == FIGHTRESULT::PASS,
+          .damage = ownDamage(),
+          .fighters = fighters_,
+          .stats = {sides_[0].stats, sides_[1].stats},
+          .record = record_};
 }
 
 void BattleLogic::PrintStatNum() const {

@@ -9,6 +9,7 @@
 #include "fight/BattleEvent.h"
 #include "fight/BattleLog.h"
 #include "fight/BattleRecords.h"
+#include "fight/BattleResult.h"
 #include "fight/Fighter.h"
 #include "fight/Random.h"
 
@@ -17,15 +18,6 @@ class BattleData;
 struct SkillCD {
   int skill_id = 0;
   int skill_cd = 0;  // rounds
-};
-
-struct BattleStat {
-  long long damage = 0;
-  long long taken = 0;
-  long long healing = 0;
-  int hits = 0;
-  int criticals = 0;
-  int missed = 0;
 };
 
 // A battle between the own side, which attacks, and the enemy. `Update` runs it step by step; after each step
@@ -44,7 +36,11 @@ class BattleLogic {
                   const std::optional<BattleMaster>& enemyMaster,
                   const std::optional<BattleHolySoul>& enemySoul, FIGHTTYPE type, int seed, FIGHTMODE mode);
 
+  // The same from a record, whose orders are followed at their steps.
+  void begin(const BattleRecord& record);
+
   FIGHTRESULT Update();
+  BattleResult result() const;  // with the record of this very battle, up to the step that it has reached
 
   // Those of the own unit at a position.
   std::vector<SkillCD> GetAllSkillCD(int position) const;
@@ -59,7 +55,7 @@ class BattleLogic {
   int round() const { return round_; }
 
   // The player's part. What is asked for before it is ready is refused.
-  void setAuto(bool automatic) { sides_[0].automatic = automatic; }
+  void setAuto(bool automatic);
   bool askBigSkill(int position);  // released at the unit's next turn
   bool curseReady() const { return curseReady(0); }
   // How far the own side's holy soul, master and curse are on the way to their next use, in percent.
@@ -97,12 +93,17 @@ class BattleLogic {
   bool isReady(const SkillSlot& slot) const { return slot.ready <= round_; }
   bool curseReady(int side) const;
   bool anyoneHurt(int side) const;
+  void follow(const BattleOrder& order);
+  void keep(BattleOrder::Kind kind, int place = 0);
   Fighter* linked(int side);
 
   std::array<Side, 2> sides_;
   std::vector<Fighter> fighters_;
   std::size_t next_ = 0;  // whose turn it is
   int round_ = 0;
+  int step_ = 0;
+  BattleRecord record_;               // its orders are those given so far
+  std::vector<BattleOrder> planned_;  // still to come
   FIGHTMODE mode_ = FIGHTMODE::MODE1;
   FIGHTRESULT result_ = FIGHTRESULT::PASS;
   Random random_;

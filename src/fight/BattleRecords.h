@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "fight/FightTypes.h"
@@ -60,4 +61,33 @@ struct BattleHolySoul {
   int skill_level = 1;
   int begin_skill_id = 0;
   int begin_skill_level = 1;
+};
+
+struct BattleSide {
+  std::vector<BattleUnit> units;
+  std::optional<BattleMaster> master{};
+  std::optional<BattleHolySoul> holySoul{};
+  std::string name{};  // whose side it is, as the player reads it
+  int icon_id = 0;     // whose head stands for it; 0 takes one of the units
+  int master_id = 0;   // who leads it; 0 nobody
+};
+
+// What the player told the own side while it fought.
+struct BattleOrder {
+  enum class Kind { BigSkill, Curse, Automatic, ByHand };
+
+  int step = 0;  // of the battle, before which it was given
+  Kind kind = Kind::BigSkill;
+  int place = 0;  // of the unit whose big skill was asked for
+};
+
+// All that a battle depends on: the same record gives the same battle.
+struct BattleRecord {
+  BattleSide own;
+  BattleSide enemy;
+  FIGHTTYPE type = FIGHTTYPE::MANUAL;
+  FIGHTMODE mode = FIGHTMODE::MODE1;
+  int seed = 0;
+  int field = 1;  // what the place looks like, a row of the table "st_fight"
+  std::vector<BattleOrder> orders{};
 };

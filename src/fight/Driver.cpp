@@ -4,6 +4,7 @@
 #include <iostream>
 #include <stdexcept>
 
+#include "fight/BattleData.h"
 #include "fight/BattleLogic.h"
 #include "fight/SampleBattle.h"
 
@@ -21,6 +22,7 @@ const char* toText(FIGHTRESULT result) {
 }  // namespace
 
 void runSampleBattle() {
+  battleData();  // before it leaves a file
   BattleLogic battle;
   const auto [own, enemy] = bossSample();
   battle.LogSwitch("", "a.txt");

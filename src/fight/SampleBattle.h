@@ -1,15 +1,6 @@
 #pragma once
 
-#include <optional>
-#include <vector>
-
 #include "fight/BattleRecords.h"
-
-struct BattleSide {
-  std::vector<BattleUnit> units;
-  std::optional<BattleMaster> master;
-  std::optional<BattleHolySoul> holySoul;
-};
 
 struct SampleBattle {
   BattleSide own;

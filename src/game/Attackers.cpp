@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "game/Battles.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Game.h"
@@ -63,17 +64,17 @@ void Attackers::meet() {
   Notices::tell({Notice::Kind::Attacker, "", id, {}});
 }
 
-Attackers::Earned Attackers::settle(int id, long long damage, int lifeLeft) {
+Attackers::Earned Attackers::settle(int id, long long damage, const std::string& lifeLeft) {
   const int score = static_cast<int>(damage / 50);
   const Earned earned = {score, score / 8};
   RoleData::get().player_info.add("attacker_score", score);
   RoleData::get().gain(trophy, earned.trophies);
   countDamage(damage);
-  if (lifeLeft <= 0) Deeds::did("attacker");
-  if (lifeLeft > 0) {
+  if (Battles::anyoneLeft(lifeLeft)) {
     all().of(id).set("life", lifeLeft);
   } else {
     all().remove(id);
+    Deeds::did("attacker");
   }
   return earned;
 }

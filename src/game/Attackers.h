@@ -6,8 +6,6 @@
 // "until" when it stays, "own" for the player's and "published" where others may fight it too.
 namespace Attackers {
 
-constexpr int battle = 11;  // of the table "st_fight"
-
 Records& all();
 int secondsLeft(const Record& attacker);
 void leave();  // those whose time is over
@@ -18,6 +16,6 @@ void meet();
 struct Earned {
   int score, trophies;
 };
-Earned settle(int id, long long damage, int lifeLeft);
+Earned settle(int id, long long damage, const std::string& lifeLeft);
 
 }  // namespace Attackers

@@ -11,7 +11,7 @@ struct Notice {
     Said,       // `text`, a message that floats by
     Missing,    // `about` is the item or currency that there is too little of
     Won,        // `rewards`, with `text` below them
-    Level,      // the player has reached the level `about`
+    Level,      // the player has risen from the level `from` to the level `about`
     Vip,        // or the VIP level `about`
     Attacker,   // the attacker with the id `about` has appeared
     Broadcast,  // `text`, for everybody on the server
@@ -21,6 +21,7 @@ struct Notice {
   std::string text;
   int about = 0;
   std::vector<Reward> rewards;
+  int from = 0;
 };
 
 namespace Notices {

@@ -52,7 +52,7 @@ void RoleData::learn(double exp) {
   const int before = player_info.whole("level");
   train(player_info, exp);
   const int now = player_info.whole("level");
-  if (now > before) Notices::tell({Notice::Kind::Level, "", now, {}});
+  if (now > before) Notices::tell({Notice::Kind::Level, "", now, {}, before});
 }
 
 const char* RoleData::currencyOf(int item) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "app/Fight/duel.h"
+#include "app/Fight/battle.h"
 #include "app/KQutil.h"
 #include "app/shared/Chats.h"
 #include "app/shared/MoveMessage.h"
@@ -22,7 +22,6 @@
 namespace {
 
 constexpr float rowStep = 78;
-constexpr int battle = 1;  // of the table "st_fight"
 constexpr int stakeStep = 5000, mostStake = 100000;
 
 // Of this session.
@@ -81,20 +80,16 @@ void RingLayer::showChallenges() {
 // The winner takes both stakes.
 void RingLayer::takeUp(const Record& challenge) {
   int gold = challenge.whole("stake");
-  if (!pay({{Items::gold, gold}})) return;
+  const Record* player = findPlayer(challenge.text("player"));
+  if (!player || !pay({{Items::gold, gold}})) return;
   taken.insert(challenge.whole("id"));
   showChallenges();
-  const Record* player = findPlayer(challenge.text("player"));
-  duel(battle, player ? player->whole("lineup") : 0,
-       [gold](FIGHTRESULT result, const BattleLogic&) -> std::shared_ptr<UILayer> {
-         if (result == FIGHTRESULT::WIN) {
-           giveRewards({{1, 2 * gold}});
-           return nullptr;
-         }
-         auto window = makeWindow("FightResultUI/FightResultUIView_fail");
-         if (Node* again = window->uimap["Button_again"]) again->setVisible(false);  // the stake is lost
-         return window;
-       });
+  beginBattle(Battles::againstPlayer(*player),
+              [gold](const BattleResult& result) -> std::shared_ptr<UILayer> {
+                if (!result.won) return defeat(result);
+                giveRewards({{Items::gold, 2 * gold}});
+                return nullptr;
+              });
 }
 
 void RingLayer::post() {

@@ -1,7 +1,6 @@
 #include "app/DailyCopy/ClassBattleLayer.h"
 
-#include "app/Fight/FightLayer.h"
-#include "app/Fight/SuccessLayer.h"
+#include "app/Fight/battle.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
@@ -23,6 +22,21 @@ std::string rowName(int difficulty) {
 
 int triesLeft() {
   return tries - RoleData::get().player_info.whole("class_fights");
+}
+
+std::shared_ptr<UILayer> settle(const Record& battle, const BattleResult& result) {
+  RoleData::get().player_info.add("class_fights", 1);
+  if (!result.won) return defeat(result);
+  return victory(result, Battles::earn(result, ConfigData::get("st_fight", battlefield), rewardsOf(battle)));
+}
+
+void fight(const std::string& career, int difficulty) {
+  if (triesLeft() == 0) return MoveMessage::show(Language::text("daily", "noTries"));
+  Record battle = ConfigData::get("st_class_battle", difficulty);
+  battle.set("weak", career);
+  beginBattle(
+      Battles::against(battle), [battle](const BattleResult& result) { return settle(battle, result); },
+      [=] { fight(career, difficulty); });
 }
 
 void showRewardList() {
@@ -57,41 +71,15 @@ ClassBattleLayer::ClassBattleLayer(const std::string& career)
     row.child("CheckBox")->onTap([this, i] { choose(i); });
   }
   uimap.at("Button_rewardView").onTap(showRewardList);
-  uimap.at("Button_challenge").onTap([this] { fight(); });
+  uimap.at("Button_challenge").onTap([this] { fight(career_, difficulty_); });
   choose(1);
-  showTries();
+  follow([this] {
+    fill(*uimap.root, "Text_remainTimes", std::to_string(triesLeft()) + '/' + std::to_string(tries));
+  });
 }
 
 void ClassBattleLayer::choose(int difficulty) {
   difficulty_ = difficulty;
   for (int i = 1; i <= difficulties; ++i)
     dynamic_cast<CheckBox&>(*uimap.at(rowName(i)).child("CheckBox")).setSelected(i == difficulty);
-}
-
-void ClassBattleLayer::showTries() {
-  fill(*uimap.root, "Text_remainTimes", std::to_string(triesLeft()) + '/' + std::to_string(tries));
-}
-
-void ClassBattleLayer::fight() {
-  if (triesLeft() == 0) return MoveMessage::show(Language::text("daily", "noTries"));
-  Record fight = ConfigData::get("st_fight", battlefield);
-  for (const auto& [name, value] : ConfigData::get("st_class_battle", difficulty_)) fight.set(name, value);
-  fight.set("weak", career_);
-  fight.remove("attackers");
-  openWindow(std::make_shared<FightLayer>(
-      fight, 0, [this, fight](FIGHTRESULT result, const BattleLogic& battle) -> std::shared_ptr<UILayer> {
-        Record& player = RoleData::get().player_info;
-        player.set("class_fights", player.whole("class_fights") + 1);
-        showTries();
-        std::shared_ptr<UILayer> window;
-        if (result != FIGHTRESULT::WIN) {
-          window = makeWindow("FightResultUI/FightResultUIView_fail");
-        } else {
-          Record won = fight;
-          won.set("items", itemsOf(rewardsOf(fight)));
-          window = std::make_shared<SuccessLayer>(won, battle.fighters());
-        }
-        window->uimap.at("Button_again").setVisible(triesLeft() > 0);
-        return window;
-      }));
 }

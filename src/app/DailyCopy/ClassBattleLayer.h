@@ -11,8 +11,6 @@ class ClassBattleLayer : public ScreenLayer {
 
  private:
   void choose(int difficulty);
-  void showTries();
-  void fight();
 
   std::string career_;
   int difficulty_ = 1;

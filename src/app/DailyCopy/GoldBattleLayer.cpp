@@ -1,8 +1,9 @@
 #include "app/DailyCopy/GoldBattleLayer.h"
 
 #include <algorithm>
+#include <limits>
 
-#include "app/Fight/FightLayer.h"
+#include "app/Fight/battle.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
@@ -15,7 +16,6 @@ namespace {
 
 constexpr int tries = 2;         // a day
 constexpr int battlefield = 21;  // of the table "st_fight"
-constexpr int damageForGold = 10;
 constexpr float rowStep = 68;
 
 Record& player() {
@@ -26,8 +26,9 @@ int triesLeft() {
   return tries - player().whole("gold_fights");
 }
 
-std::shared_ptr<UILayer> settle(int damage) {
-  const int gold = damage / damageForGold;
+std::shared_ptr<UILayer> settle(long long all) {
+  const int damage = static_cast<int>(std::min<long long>(all, std::numeric_limits<int>::max()));
+  const int gold = damage / ConfigData::get("st_fight", battlefield).whole("damage_for_gold");
   player().set("gold_fights", player().whole("gold_fights") + 1);
   player().set("gold_damage", player().whole("gold_damage") + damage);
   player().set("gold_best", std::max(player().whole("gold_best"), damage));
@@ -38,32 +39,25 @@ std::shared_ptr<UILayer> settle(int damage) {
   return result;
 }
 
-}  // namespace
-
-GoldBattleLayer::GoldBattleLayer() : ScreenLayer("DailyCopyUIall/DailyCopyUIView_goldBattle") {
-  uimap.at("Button_challenge").onTap([this] { fight(false); });
-  uimap.at("Button_quickChallenge").onTap([this] { fight(true); });
-  showTries();
-}
-
-void GoldBattleLayer::showTries() {
-  fill(*uimap.root, "Text_remainTimes", std::to_string(triesLeft()) + '/' + std::to_string(tries));
-}
-
 // The quick way repeats the best battle so far.
-void GoldBattleLayer::fight(bool quick) {
+void fight(bool quick) {
   if (triesLeft() == 0) return MoveMessage::show(Language::text("daily", "noTries"));
   if (!quick) {
-    return openWindow(std::make_shared<FightLayer>(
-        ConfigData::get("st_fight", battlefield), 0, [this](FIGHTRESULT, const BattleLogic& battle) {
-          auto result = settle(static_cast<int>(battle.ownDamage()));
-          showTries();
-          return result;
-        }));
+    return beginBattle(Battles::against(ConfigData::get("st_fight", battlefield)),
+                       [](const BattleResult& result) { return settle(result.damage); });
   }
   if (!player().has("gold_best")) return MoveMessage::show(Language::text("daily", "noBest"));
   openWindow(settle(player().whole("gold_best")));
-  showTries();
+}
+
+}  // namespace
+
+GoldBattleLayer::GoldBattleLayer() : ScreenLayer("DailyCopyUIall/DailyCopyUIView_goldBattle") {
+  uimap.at("Button_challenge").onTap([] { fight(false); });
+  uimap.at("Button_quickChallenge").onTap([] { fight(true); });
+  follow([this] {
+    fill(*uimap.root, "Text_remainTimes", std::to_string(triesLeft()) + '/' + std::to_string(tries));
+  });
 }
 
 GoldRewardLayer::GoldRewardLayer() : ScreenLayer("DailyCopyUIall/DailyCopyUIView_goldBattleRewardView") {

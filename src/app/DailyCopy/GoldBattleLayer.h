@@ -6,10 +6,6 @@
 class GoldBattleLayer : public ScreenLayer {
  public:
   GoldBattleLayer();
-
- private:
-  void showTries();
-  void fight(bool quick);
 };
 
 // The gold that the day's damage brings, to be claimed step by step.

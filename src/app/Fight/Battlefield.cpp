@@ -1,9 +1,12 @@
 #include "app/Fight/Battlefield.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "app/Fight/HitNumber.h"
 #include "app/KQutil.h"
+#include "engine/Motion.h"
 #include "engine/Sound.h"
 #include "engine/nodes/Picture.h"
 #include "game/ConfigData.h"
@@ -18,14 +21,18 @@ constexpr float farther = 0.12f;       // the part that each further lane takes 
 constexpr int normalSkill = 2;         // the fourth digit of such a skill's id
 constexpr int behindFighters = -1000;  // drawing order
 constexpr float horizon = 92;
-constexpr float reach = 96;  // between who strikes and who is struck
+constexpr float reach = 96;     // between who strikes and who is struck
+constexpr float highest = 160;  // where numbers begin, below the bars
+constexpr float flight = 0.18f, shotSize = 90;
 
-// Three lanes, the first the farthest, and two rows; the enemy's are the mirror image.
-Figure::Look lookOf(const Fighter& fighter) {
-  int place = fighter.unit.id - 1, lane = place % 3, row = place / 3;
+// Three lanes, the first the farthest, and two rows; the enemy's are the mirror image. Who fights alone
+// stands in the middle.
+Figure::Look lookOf(const Fighter& fighter, bool alone) {
+  int place = fighter.unit.id - 1, lane = alone ? 1 : place % 3, row = place / 3;
   Figure::Look look;
   look.own = fighter.side == 0;
   look.person = look.own ? Servants::lookOf(faceOf(fighter)) : faceOf(fighter);
+  look.shot = ConfigData::get("st_career", fighter.unit.career).text("shot");
   look.height = tall * (1 - farther * static_cast<float>(2 - lane)) * (fighter.unit.boss ? 1.35f : 1);
   float x = 112 + 176 * static_cast<float>(row) + 34 * static_cast<float>(lane);
   look.home = {look.own ? -x : x, 22 - 76 * static_cast<float>(lane)};
@@ -72,7 +79,10 @@ Battlefield::Battlefield(const Record& fight, const std::vector<Fighter>& fighte
     part->setTouch(true);  // keeps touches from the windows below
   }
   for (const Fighter& fighter : fighters) {
-    auto* figure = static_cast<Figure*>(add(std::make_shared<Figure>(lookOf(fighter))));
+    const bool alone = std::none_of(fighters.begin(), fighters.end(), [&](const Fighter& other) {
+      return &other != &fighter && other.side == fighter.side;
+    });
+    auto* figure = static_cast<Figure*>(add(std::make_shared<Figure>(lookOf(fighter, alone))));
     figure->setVisible(fighter.present);
     figures_[{fighter.side, fighter.unit.id}] = figure;
   }
@@ -113,7 +123,7 @@ float Battlefield::play(std::span<const BattleEvent> events, float pace) {
     case Kind::Round: return 0.15f;
     case Kind::Enter: target->arrive(); return 0.5f;
     case Kind::Skill: struck_.clear(); return begin(events, pace);
-    case Kind::Fall: target->fall(); return restAfterHit(events);
+    case Kind::Fall: target->fall(); return restAfterHit(events, pace);
     case Kind::Over:
       for (const auto& [seat, figure] : figures_)
         if (seat.first == event.actor.side) figure->cheer();
@@ -122,17 +132,27 @@ float Battlefield::play(std::span<const BattleEvent> events, float pace) {
         banner->setDrawingOrder(overFighters);
       }
       return 1.3f;
-    default: strike(event, *target, pace); return restAfterHit(events);
+    default: strike(event, *target, pace); return restAfterHit(events, pace);
   }
 }
 
-// Plain strikes at one foe run up to it; other skills are cast from where their user stands.
+// Plain strikes at one foe run up to it; archers, mages and other skills need not.
 float Battlefield::begin(std::span<const BattleEvent> events, float pace) {
   const BattleEvent& event = events[0];
   Figure* user = figure(event.target);
   bool supported = event.actor.place != event.target.place;
-  if (supported || event.skill_id / 100 % 10 != normalSkill)
+  bool plain = event.skill_id / 100 % 10 == normalSkill;
+  if (supported || !plain)
     showHitWord(*this, user->top(), ConfigData::get("st_skill", event.skill_id).text("name"), skillInk, pace);
+  bool afar =
+      !supported && !user->shot().empty() && events.size() > 1 && events[1].target.side != event.target.side;
+  shooter_ = afar ? user : nullptr;
+  if (afar) {
+    const float aiming = plain ? 0.16f : 0.34f;
+    plain ? user->shoot() : user->cast();
+    shoot(events.subspan(1), aiming, pace);
+    return aiming + flight;
+  }
   if (!supported && strikesOneFoe(events)) {
     Vec2 foe = figure(events[1].target)->home();
     user->strike(foe + Vec2{foe.x > 0 ? -reach : reach, 0});
@@ -142,9 +162,39 @@ float Battlefield::begin(std::span<const BattleEvent> events, float pace) {
   return 0.4f;
 }
 
+// Something flies to each of those whom the next blow meets.
+void Battlefield::shoot(std::span<const BattleEvent> hits, float aiming, float pace) {
+  std::vector<const Figure*> aimedAt;
+  for (const BattleEvent& hit : hits) {
+    using Kind = BattleEvent::Kind;
+    const Figure* target = figure(hit.target);
+    if (hit.kind == Kind::Fall) continue;
+    if ((hit.kind != Kind::Hit && hit.kind != Kind::Dodge) ||
+        std::count(aimedAt.begin(), aimedAt.end(), target))
+      return;
+    aimedAt.push_back(target);
+    const Vec2 from = shooter_->middle(), way = target->middle() - from;
+    auto shot = std::make_shared<Picture>("UI/zhandouUI/fight_shot_" + shooter_->shot() + ".png");
+    shot->setSize({shotSize, shotSize});
+    shot->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    shot->setDrawingOrder(overFighters);
+    shot->setVisible(false);
+    add(shot);
+    const float start = aiming / (aiming + flight);
+    tween(
+        *shot, (aiming + flight) / pace,
+        [&node = *shot, from, way, start](float t) {
+          node.setVisible(t >= start);
+          node.setPosition(from + way * ((t - start) / (1 - start)));
+        },
+        [&node = *shot] { node.removeFromParent(); });
+  }
+}
+
 void Battlefield::strike(const BattleEvent& event, Figure& target, float pace) {
   struck_.push_back(&target);
   Vec2 top = target.top();
+  top.y = std::min(top.y, highest);
   if (event.kind == BattleEvent::Kind::Dodge) {
     showHitWord(*this, top - Vec2{0, 20}, Language::text("fight", "dodge"), quietInk, pace);
     target.dodge();
@@ -161,11 +211,12 @@ void Battlefield::strike(const BattleEvent& event, Figure& target, float pace) {
 }
 
 // A blow meets all its targets nearly at once; the next blow waits until it can be told apart.
-float Battlefield::restAfterHit(std::span<const BattleEvent> events) {
+float Battlefield::restAfterHit(std::span<const BattleEvent> events, float pace) {
   using Kind = BattleEvent::Kind;
   if (events.size() == 1 || events[1].kind == Kind::Skill) return 0.34f;
   if (events[1].kind == Kind::Fall || events[1].kind == Kind::Over) return 0.1f;
   if (std::find(struck_.begin(), struck_.end(), figure(events[1].target)) == struck_.end()) return 0.05f;
   struck_.clear();
-  return 0.18f;
+  if (shooter_) shoot(events.subspan(1), 0, pace);
+  return flight;
 }

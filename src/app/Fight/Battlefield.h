@@ -31,12 +31,14 @@ class Battlefield : public Node {
  private:
   Figure* figure(Seat seat) const;
   float begin(std::span<const BattleEvent> events, float pace);
+  void shoot(std::span<const BattleEvent> hits, float aiming, float pace);
   void strike(const BattleEvent& event, Figure& target, float pace);
-  float restAfterHit(std::span<const BattleEvent> events);
+  float restAfterHit(std::span<const BattleEvent> events, float pace);
 
   Node* sky_;
   Node* ground_;
   std::map<std::pair<int, int>, Figure*> figures_;  // by side and position
   std::vector<const Figure*> struck_;               // by the blow that is being played
+  const Figure* shooter_ = nullptr;                 // who strikes from afar
   int hits_ = 0;
 };

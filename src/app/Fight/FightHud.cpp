@@ -8,11 +8,14 @@
 #include "app/Fight/Battlefield.h"
 #include "app/KQutil.h"
 #include "app/shared/Pieces.h"
+#include "app/shared/Tips.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
 #include "fight/Strike.h"
+#include "game/ConfigData.h"
+#include "game/Language.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -20,8 +23,9 @@ namespace {
 constexpr float glide = 160;        // percent a second that a bar moves
 constexpr float stripGlide = 6;     // boss life strips a second
 constexpr float comboShown = 1.6f;  // seconds after the last hit
+constexpr float cardStep = 136, cardWidth = 150;
 constexpr float cornerWidth = 80, lifeWidth = 334, lifeHeight = 268;
-constexpr Vec2 damagePlace = {600, 508};  // under the boss's life
+constexpr Vec2 damagePlace = {600, 551};  // under the boss's life
 constexpr Vec2 supportPlace = {75, 168};  // over the curse button
 constexpr Colour off = {120, 120, 140}, fallen = {90, 90, 100};
 
@@ -58,19 +62,22 @@ FightHud::FightHud(const Layout& screen, BattleLogic& battle)
     Card& card = cards_[i];
     card.map = KQutil::createMap(screen.at("ProjectNode_servant" + std::to_string(i + 1)));
     card.map.at("Panel_touch").onTap([this, &card] {
-      if (battle_.askBigSkill(card.servant->unit.id)) show();
+      if (!watched_ && battle_.askBigSkill(card.servant->unit.id)) show();
     });
   }
   support_ = KQutil::createSceneNode("FightUIall/FightUIView_skill");
   support_.root->setPosition(supportPlace);
   screen.at("Button_lingzhou").add(support_.root);
+  for (const char* number : {"1", "2", "3"})
+    tellSkillWhileHeld(support_.at("Image_baseMap_0" + std::string(number)),
+                       Language::text("fight", "gauge" + std::string(number)),
+                       Language::text("fight", "gaugeText" + std::string(number)));
   screen.at("Button_lingzhou").onTap([this] {
-    if (battle_.askCurse()) show();
+    if (!watched_ && battle_.askCurse()) show();
   });
   screen.at("Button_autoFight").onTap([this] { setAuto(!RoleData::get().player_info.whole("fight_auto")); });
-  // Offers and arenas that no battle has yet.
-  for (const char* name :
-       {"Node_boss_blue_01", "Node_boss_blue_02", "Node_boss_red", "Node_goldBattle", "jinyong"})
+  // No battle has them.
+  for (const char* name : {"Node_boss_blue_01", "Node_boss_blue_02", "Node_boss_red", "jinyong"})
     screen.at(name).setVisible(false);
 }
 
@@ -80,6 +87,13 @@ void FightHud::setAuto(bool on) {
   screen_.at("Button_autoFight").setColour(on ? Colour{} : off);
 }
 
+int FightHud::headOf(const BattleSide& team, int side) const {
+  if (team.icon_id != 0) return team.icon_id;
+  for (const Fighter& fighter : battle_.fighters())
+    if (fighter.side == side) return faceOf(fighter);
+  return 0;
+}
+
 const Fighter* FightHud::boss() const {
   const std::vector<Fighter>& all = battle_.fighters();
   auto found = std::find_if(all.begin(), all.end(),
@@ -87,11 +101,14 @@ const Fighter* FightHud::boss() const {
   return found == all.end() ? nullptr : &*found;
 }
 
-void FightHud::begin() {
+void FightHud::begin(const BattleRecord& record, bool watched) {
+  watched_ = watched;
   const Fighter* boss = this->boss();
   screen_.at("Node_boss").setVisible(boss);
-  screen_.at("Node_bossBattle").setVisible(boss);
-  screen_.at("Node_bossBattle").setPosition(damagePlace);
+  damageForGold_ = ConfigData::get("st_fight", record.field).whole("damage_for_gold");
+  screen_.at("Node_bossBattle").setVisible(boss && !damageForGold_);
+  screen_.at("Node_goldBattle").setVisible(damageForGold_);
+  for (const char* panel : {"Node_bossBattle", "Node_goldBattle"}) screen_.at(panel).setPosition(damagePlace);
   screen_.at("Node_playerLife").setVisible(!boss);
   screen_.at("Node_enemyLife").setVisible(!boss);
   auto& coming = screen_.at<Armature>("BOSS");
@@ -102,13 +119,11 @@ void FightHud::begin() {
     bossLife_ = stripsOf(*boss);
     showBossLife(*boss);
   }
-  const std::vector<Fighter>& all = battle_.fighters();
-  auto foe = std::find_if(all.begin(), all.end(), [](const Fighter& fighter) { return fighter.side == 1; });
-  screen_.at<Picture>("Image_playerHeadIcon")
-      .setImage(roundHead(RoleData::get().player_info.whole("icon_id")));
-  screen_.at<Picture>("Image_enemyHeadIcon").setImage(roundHead(faceOf(*foe)));
+  screen_.at<Picture>("Image_playerHeadIcon").setImage(roundHead(headOf(record.own, 0)));
+  screen_.at<Picture>("Image_enemyHeadIcon").setImage(roundHead(headOf(record.enemy, 1)));
   fillCards();
-  setAuto(RoleData::get().player_info.whole("fight_auto") == 1);
+  screen_.at("Button_autoFight").setVisible(!watched);
+  if (!watched) setAuto(RoleData::get().player_info.whole("fight_auto") == 1);
   showCombo(0);
   show();
   for (auto& [bar, percent] : goals_) bar->setPercent(percent);
@@ -118,6 +133,17 @@ void FightHud::place(float width) {
   float x = std::min(342.0f, width / 2 - cornerWidth - lifeWidth / 2);
   screen_.at("Node_playerLife").setPosition({-x, lifeHeight});
   screen_.at("Node_enemyLife").setPosition({x, lifeHeight});
+
+  const Node &curse = screen_.at("Button_lingzhou"), &automatic = screen_.at("Button_autoFight");
+  const float left = curse.position().x + curse.size().width / 2;
+  const float right = automatic.position().x - automatic.size().width / 2;
+  const float step = std::min(cardStep, (right - left - cardWidth) / static_cast<float>(cards_.size() - 1));
+  const float reach = (static_cast<float>(cards_.size() - 1) * step + cardWidth) / 2;
+  const float middle = std::clamp(0.0f, left + reach, std::max(left + reach, right - reach));
+  for (size_t i = 0; i < cards_.size(); ++i) {
+    Node& card = *cards_[i].map.root;
+    card.setPosition({middle + step * (static_cast<float>(i) - 2), card.position().y});
+  }
 }
 
 // The servants take the cards in the order of their positions, around the middle.
@@ -151,6 +177,10 @@ void FightHud::show() {
     goals_[&screen_.at<ProgressBar>("LoadingBar_bossAngry")] = static_cast<float>(boss->angerPercent());
     screen_.at("Image_angryFull").setVisible(boss->angerPercent() == 100);
     screen_.at<Label>("Text_bossBattleHurt_N").setText(std::to_string(battle_.ownDamage()));
+  }
+  if (damageForGold_) {
+    screen_.at<Label>("Text_hurt_N").setText(std::to_string(battle_.ownDamage()));
+    screen_.at<Label>("Text_goldCoin_N").setText(std::to_string(battle_.ownDamage() / damageForGold_));
   }
   size_t place = 0;
   for (const char* bar : {"LoadingBar_ice", "LoadingBar_fire", "LoadingBar_lightning"})

@@ -14,9 +14,9 @@ class FightHud {
   // Wires the screen; the battle must outlive it.
   FightHud(const Layout& screen, BattleLogic& battle);
 
-  // Fits the screen to the battle that has just been set up.
-  void begin();
-  // Keeps the life groups between the controls in the corners of a display of that width.
+  // Fits the screen to the battle that has just been set up. Who only watches gives no orders.
+  void begin(const BattleRecord& record, bool watched);
+  // Keeps the life groups and the cards between the controls in the corners of a display of that width.
   void place(float width);
   // Shows how the battle stands.
   void show();
@@ -30,6 +30,7 @@ class FightHud {
   };
 
   const Fighter* boss() const;
+  int headOf(const BattleSide& team, int side) const;
   void fillCards();
   void showCard(const Card& card);
   void showBossLife(const Fighter& boss);
@@ -37,6 +38,8 @@ class FightHud {
 
   Layout screen_;
   BattleLogic& battle_;
+  bool watched_ = false;
+  int damageForGold_ = 0;  // where the damage is paid for
   std::array<Card, 5> cards_;
   Layout support_;
   ProgressBar& ownLife_;

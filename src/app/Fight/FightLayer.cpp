@@ -1,20 +1,18 @@
 #include "app/Fight/FightLayer.h"
 
+#include <algorithm>
 #include <cstdlib>
-#include <random>
+#include <utility>
 
 #include "app/Fight/PauseLayer.h"
-#include "app/Fight/SuccessLayer.h"
 #include "app/KQutil.h"
 #include "app/shared/Windows.h"
 #include "config.h"
 #include "engine/Log.h"
 #include "engine/Sound.h"
 #include "engine/Stage.h"
-#include "game/Attackers.h"
 #include "game/ConfigData.h"
 #include "game/RoleData.h"
-#include "game/Team.h"
 #include "game/countDamage.h"
 
 namespace {
@@ -22,49 +20,50 @@ namespace {
 constexpr float opening = 0.8f;  // seconds before the first move
 constexpr float turnRest = 0.04f;
 
-int anySeed() {
-  return static_cast<int>(std::random_device()() >> 1);
+const Record& rowOf(const std::string& fight) {
+  return ConfigData::get("st_fight", std::atoi(fight.c_str()));
+}
+
+BattleRecord battleOf(const std::string& fight) {
+  BattleRecord battle = Battles::against(rowOf(fight));
+  if (const size_t seed = fight.find(' '); seed != std::string::npos)
+    battle.seed = std::atoi(fight.c_str() + seed);
+  return battle;
+}
+
+std::shared_ptr<UILayer> settle(const Record& row, const BattleResult& result) {
+  return result.won ? victory(result, Battles::earn(result, row, rewardsOf(row))) : defeat(result);
 }
 
 }  // namespace
 
-FightLayer::FightLayer(const std::string& fight, int seed)
-    : FightLayer(ConfigData::get("st_fight", std::atoi(fight.c_str())), seed) {}
+FightLayer::FightLayer(const std::string& fight)
+    : FightLayer(
+          battleOf(fight), [fight](const BattleResult& r) { return settle(rowOf(fight), r); },
+          [fight] { openWindow("FightUIall/FightUIView " + rowOf(fight).text("id")); }) {}
 
-FightLayer::FightLayer(const Record& fight, int seed, Ending ending)
-    : fight_(fight),
-      ending_(std::move(ending)),
-      hud_((uimap = KQutil::createSceneNode("FightUIall/FightUIView")), battle_) {
+FightLayer::FightLayer(const BattleRecord& battle, Ending ending, std::function<void()> again)
+    : ending_(std::move(ending)),
+      again_(std::move(again)),
+      hud_((uimap = KQutil::createSceneNode("FightUIall/FightUIView")), battle_),
+      wait_(opening) {
   add(uimap.root);
   uimap.at("Button_pause").onTap([this] { back(); });
   uimap.at("Button_speedX1").onTap([this] { setPace(2); });
   uimap.at("Button_speedX2").onTap([this] { setPace(1); });
   setPace(std::max(1, RoleData::get().player_info.whole("fight_pace")));
-  begin(seed != 0 ? seed : anySeed());
+  if (FIGHT_LOG == 1) battle_.LogSwitch("", "");
+  battle_.begin(battle);
+  field_ = static_cast<Battlefield*>(
+      add(std::make_shared<Battlefield>(ConfigData::get("st_fight", battle.field), battle_.fighters())));
+  field_->setDrawingOrder(-1);
+  field_->showLife(battle_.fighters());
+  hud_.begin(battle, !ending_);
+  place();
   animate([this](float seconds) {
     advance(seconds);
     return true;
   });
-}
-
-void FightLayer::begin(int seed) {
-  BattleSide enemy = foesOf(fight_);
-  if (fight_.has("foe")) enemy.units.back().static_id = fight_.whole("foe");
-  const BattleSide own = ownTeam(0, fight_.whole("weak"), fight_.whole("bonus"));
-  if (FIGHT_LOG == 1) battle_.LogSwitch("", "");
-  battle_.InitBattle(own.units, own.master, own.holySoul, enemy.units, enemy.master, enemy.holySoul,
-                     FIGHTTYPE::MANUAL, seed, FIGHTMODE::MODE1);
-  result_ = FIGHTRESULT::PASS;
-  next_ = 0;
-  wait_ = opening;
-  over_ = false;
-  uimap.root->setVisible(true);
-  if (field_) field_->removeFromParent();
-  field_ = static_cast<Battlefield*>(add(std::make_shared<Battlefield>(fight_, battle_.fighters())));
-  field_->setDrawingOrder(-1);
-  field_->showLife(battle_.fighters());
-  hud_.begin();
-  place();
 }
 
 void FightLayer::place() {
@@ -86,7 +85,6 @@ void FightLayer::advance(float seconds) {
   if (topWindow() != this) return;
   if (over_) {  // and the result has been closed
     removeFromParent();
-    if (result_ == FIGHTRESULT::WIN && fight_.has("attackers")) Attackers::meet();
     return;
   }
   seconds *= static_cast<float>(pace_);
@@ -101,7 +99,7 @@ float FightLayer::playNext() {
       result_ = battle_.Update();
       next_ = 0;
     } else {
-      showResult();
+      finish();
     }
     return turnRest;
   }
@@ -111,7 +109,7 @@ float FightLayer::playNext() {
     hud_.show();
     field_->showLife(battle_.fighters());
   }
-  countCurse(event);
+  if (ending_) countCurse(event);
   if (event.actor.side == 1) hud_.showCombo(0);
   if (event.actor.side == 0 && event.kind == BattleEvent::Kind::Hit) hud_.showCombo(event.combo);
   return field_->play(events, static_cast<float>(pace_));
@@ -122,33 +120,31 @@ void FightLayer::back() {
   auto pause = std::make_shared<PauseLayer>();
   pause->uimap.at("Button_quit").onTap([this, dialog = pause.get()] {
     dialog->removeFromParent();
-    removeFromParent();
+    finish();
   });
   openWindow(pause);
 }
 
-void FightLayer::showResult() {
+void FightLayer::finish() {
   over_ = true;
   uimap.root->setVisible(false);
-  std::shared_ptr<UILayer> result;
-  if (ending_) {
-    result = ending_(result_, battle_);
-    if (!result) return;
-  } else if (result_ == FIGHTRESULT::WIN) {
-    result = std::make_shared<SuccessLayer>(fight_, battle_.fighters());
-  } else {
-    result = makeWindow("FightResultUI/FightResultUIView_fail");
-  }
+  const std::shared_ptr<UILayer> result = ending_ ? ending_(battle_.result()) : nullptr;
+  if (!result) return;
   if (Node* again = result->uimap["Button_again"]) {
+    again->setVisible(again_ != nullptr);
     again->onTap([this, window = result.get()] {
-      if (!mayRepeat()) return;
       window->removeFromParent();
-      begin(anySeed());
-      Sound::get().playMusic("battle");
+      repeat();
     });
   }
   Sound::get().playMusic(result_ == FIGHTRESULT::WIN ? "victory" : "defeat", false);
   openWindow(result);
+}
+
+void FightLayer::repeat() {
+  const NodePtr self = shared_from_this();  // until its successor stands
+  removeFromParent();
+  again_();
 }
 
 void FightLayer::onEnter() {

@@ -53,6 +53,10 @@ Vec2 Figure::top() const {
   return look_.home + Vec2{0, head * look_.height};
 }
 
+Vec2 Figure::middle() const {
+  return look_.home + Vec2{0, 0.5f * look_.height};
+}
+
 void Figure::stand() {
   pose_ = nullptr;
   setPosition(look_.home);
@@ -100,6 +104,11 @@ void Figure::strike(Vec2 place) {
   play("strike");
   move(0.6f, [=, this](float t) { setPosition(look_.home + way * trip(t, 0.32f, 0.6f)); });
   setDrawingOrder(-static_cast<int>(place.y) + 1);
+}
+
+void Figure::shoot() {
+  play("strike");
+  move(0.6f, [](float) {});
 }
 
 void Figure::cast() {

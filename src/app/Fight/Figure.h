@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/Node.h"
 #include "engine/nodes/Armature.h"
@@ -10,15 +11,18 @@
 class Figure : public Node {
  public:
   struct Look {
-    int person = 0;    // the number of the pictures of a servant
-    Vec2 home;         // where it stands
-    bool own = true;   // the own side faces right, the enemy left
-    float height = 0;  // units from the ground to the top
+    int person = 0;      // the number of the pictures of a servant
+    Vec2 home;           // where it stands
+    bool own = true;     // the own side faces right, the enemy left
+    float height = 0;    // units from the ground to the top
+    std::string shot{};  // what flies to those whom it strikes from afar
   };
   explicit Figure(const Look& look);
 
   // Runs to the place, strikes and comes back.
   void strike(Vec2 place);
+  // Strikes from where it stands.
+  void shoot();
   // Rises in a circle of light for a skill.
   void cast();
   void flinch(bool critical);
@@ -32,6 +36,8 @@ class Figure : public Node {
   void advance(float seconds);
   Vec2 home() const { return look_.home; }
   Vec2 top() const;  // of its head
+  Vec2 middle() const;
+  const std::string& shot() const { return look_.shot; }
 
  private:
   void play(const char* movement);

@@ -31,6 +31,7 @@ void showHitWord(Node& field, Vec2 place, const std::string& word, Colour ink, f
   label->setInk(ink);
   label->setOutline({20, 10, 30}, 2);
   label->setDrawingOrder(overFighters);
+  label->setPosition(place);
   field.add(label);
   tween(
       *label, wordShown / pace,

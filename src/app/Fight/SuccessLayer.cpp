@@ -1,8 +1,5 @@
 #include "app/Fight/SuccessLayer.h"
 
-#include <algorithm>
-#include <sstream>
-
 #include "app/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "engine/Motion.h"
@@ -11,8 +8,6 @@
 #include "engine/nodes/Meters.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/Growth.h"
-#include "game/KqEventCenter.h"
-#include "game/RoleData.h"
 
 namespace {
 
@@ -22,90 +17,63 @@ constexpr size_t rewardsOnPage = 5;
 
 }  // namespace
 
-int starsWon(const std::vector<Fighter>& fighters) {
-  auto fallen = std::count_if(fighters.begin(), fighters.end(),
-                              [](const Fighter& fighter) { return fighter.side == 0 && fighter.life == 0; });
-  return std::max(1, 3 - static_cast<int>(fallen));
-}
-
-std::string itemsOf(const std::vector<Reward>& rewards) {
-  std::string items;
-  for (const Reward& reward : rewards)
-    items += std::to_string(reward.item) + ' ' + std::to_string(reward.amount) + ' ';
-  return items;
-}
-
-SuccessLayer::SuccessLayer(const Record& fight, const std::vector<Fighter>& fighters)
+SuccessLayer::SuccessLayer(const BattleResult& result, const Battles::Spoils& spoils)
     : ScreenLayer("FightResultUI/FightResultUIView_success") {
-  RoleData& role = RoleData::get();
-  fill(*uimap.root, "Image_master", "UI/icon/lihui/{icon_id}.png");
-  fill(*uimap.root, "Text_ExpNumber", fight.text("exp"));
-  fill(*uimap.root, "Text_CoinNumber", "+" + fight.text("gold"));
-  uimap.at<Armature>("shenglixingxing").play("xing" + std::to_string(starsWon(fighters)), true);
-  trainPlayer(fight.number("exp"));
-  trainServants(fighters, fight.number("servant_exp"));
-  role.change("gold", fight.number("gold"));
-  earn(fight.text("items"));
+  fill(*uimap.root, "Image_master", "UI/icon/lihui/" + std::to_string(result.record.own.master_id) + ".png");
+  fill(*uimap.root, "Text_ExpNumber", std::to_string(spoils.exp));
+  fill(*uimap.root, "Text_CoinNumber", "+" + std::to_string(spoils.gold));
+  uimap.at<Armature>("shenglixingxing").play("xing" + std::to_string(Battles::stars(result)), true);
+  showPlayer(spoils);
+  showServants(spoils);
+  showItems(spoils.items);
 }
 
-void SuccessLayer::trainPlayer(double exp) {
-  Record& player = RoleData::get().player_info;
-  tween(*uimap.root, filling, [this, before = player, exp](float t) {
+void SuccessLayer::showPlayer(const Battles::Spoils& spoils) {
+  tween(*uimap.root, filling, [this, before = spoils.player, exp = spoils.exp](float t) {
     Growth growth = growthOf(before, exp * t);
     uimap.at<Label>("Text_levelNumber").setText(std::to_string(growth.level));
     uimap.at<ProgressBar>("LoadingBar").setPercent(growth.percent());
     uimap.at<AtlasLabel>("AtlasLabel_ExpFenzi").setText(std::to_string(static_cast<int>(growth.exp)));
     uimap.at<AtlasLabel>("AtlasLabel_ExpFenmu").setText(std::to_string(static_cast<int>(growth.needed)));
   });
-  train(player, exp);
 }
 
-void SuccessLayer::trainServants(const std::vector<Fighter>& fighters, double exp) {
+void SuccessLayer::showServants(const Battles::Spoils& spoils) {
   float x = entryStep / 2;
-  for (Record& servant : RoleData::get().servants) {
-    int id = servant.whole("id");
-    if (std::none_of(fighters.begin(), fighters.end(), [id](const Fighter& fighter) {
-          return fighter.side == 0 && fighter.unit.static_id == id;
-        }))
-      continue;
+  for (const Record& servant : spoils.servants) {
     Layout entry = KQutil::createSceneNode("FightResultUI/FightResultUIView_servantExperience");
     entry.root->setPosition({x, 0});
     x += entryStep;
     uimap.at("Node_servant").add(entry.root);
-    showHead(entry.at("ProjectNode_headIcon"), id);
-    entry.at<Label>("Text_ExpNumber").setText(std::to_string(static_cast<int>(exp)));
+    showHead(entry.at("ProjectNode_headIcon"), servant.whole("id"));
+    entry.at<Label>("Text_ExpNumber").setText(std::to_string(spoils.servantExp));
     auto& level = entry.at<Label>("Text_level");
     auto& bar = entry.at<ProgressBar>("LoadingBar");
     Node &word = entry.at("Image_levelUp_01"), &arrow = entry.at("Image_levelUp_02");
-    tween(*entry.root, filling, [&level, &bar, &word, &arrow, before = servant, exp](float t) {
-      Growth growth = growthOf(before, exp * t);
-      bool risen = growth.level > before.whole("level");
-      level.setText(std::to_string(growth.level));
-      bar.setPercent(growth.percent());
-      word.setVisible(risen);
-      arrow.setVisible(risen);
-    });
-    train(servant, exp);
+    tween(*entry.root, filling,
+          [&level, &bar, &word, &arrow, before = servant, exp = spoils.servantExp](float t) {
+            Growth growth = growthOf(before, exp * t);
+            bool risen = growth.level > before.whole("level");
+            level.setText(std::to_string(growth.level));
+            bar.setPercent(growth.percent());
+            word.setVisible(risen);
+            arrow.setVisible(risen);
+          });
   }
 }
 
-// `items` are pairs of an item and its amount.
-void SuccessLayer::earn(const std::string& items) {
+void SuccessLayer::showItems(const std::vector<Reward>& items) {
   auto& pages = uimap.at<PageView>("PageView_reward");
-  std::istringstream pairs(items);
   Node* page = nullptr;
-  size_t count = 0;
-  for (int item, amount; pairs >> item >> amount; ++count) {
-    RoleData::get().gain(item, amount);
-    if (count % rewardsOnPage == 0) {
+  for (size_t i = 0; i < items.size(); ++i) {
+    if (i % rewardsOnPage == 0) {
       auto next = std::make_shared<Node>();
       next->setSize(pages.size());
       next->setAnchor({0, 0});
       page = pages.add(next);
     }
-    NodePtr icon = makeItemIcon(item, {.amount = amount});
-    icon->setPosition(
-        {entryStep * (static_cast<float>(count % rewardsOnPage) + 0.5f), pages.size().height / 2});
+    NodePtr icon = makeItemIcon(items[i].item, {.amount = items[i].amount});
+    icon->setPosition({entryStep * (static_cast<float>(i % rewardsOnPage) + 0.5f), pages.size().height / 2});
     icon->setScale(0.85f);
     page->add(icon);
   }

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "app/Fight/duel.h"
+#include "app/Fight/battle.h"
 #include "app/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
@@ -16,7 +16,8 @@ namespace {
 constexpr int attempts = 2;  // a day
 constexpr int coin = 39911;
 constexpr float rowStep = 116;
-constexpr int battle = 1, bossBattle = 2;  // of the table "st_fight"
+constexpr int firstLevel = 30;  // of the foes, before the first invasion
+const std::string guards = "6011 6024 6015 ";
 constexpr int soldierGold = 2000, eliteGold = 5000, bossGold = 12000;
 constexpr int soldier = 6033, boss = 6016;  // who leads the foes
 constexpr int elites[] = {6022, 6014, 6011, 6009, 6019, 6007};
@@ -33,14 +34,14 @@ std::string say(const char* name, std::initializer_list<std::string> values = {}
 }  // namespace
 
 GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/AssociationUIView_copy") {
-  uimap.at("Button_soldier").onTap([this] { fight("ProjectNode_soldier", battle, soldier, soldierGold); });
-  uimap.at("Button_boss").onTap([this] { fight("ProjectNode_boss", bossBattle, boss, bossGold); });
+  uimap.at("Button_soldier").onTap([this] { fight("ProjectNode_soldier", soldier, soldierGold); });
+  uimap.at("Button_boss").onTap([this] { fight("ProjectNode_boss", boss, bossGold); });
   showFigure(uimap.at("Node_soldierArmature"), soldier, soldierHeight);
   showFigure(uimap.at("Node_bossArmature"), boss, bossHeight);
   for (size_t i = 0; i < std::size(elites); ++i) {
     std::string foe = "ProjectNode_elite_0" + std::to_string(i + 1);
     Layout map = KQutil::createMap(uimap.at(foe));
-    map.at("Button_elite").onTap([this, foe, i] { fight(foe, battle, elites[i], eliteGold); });
+    map.at("Button_elite").onTap([this, foe, i] { fight(foe, elites[i], eliteGold); });
     showFigure(map.at("Node_eliteArmature"), elites[i], eliteHeight);
   }
   std::vector<const Record*> steps = Tasks::ofKind("boss");
@@ -57,16 +58,18 @@ GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/Associati
   updateContent();
 }
 
-void GuildDungeonLayer::fight(const std::string& foe, int battle, int leader, int gold) {
+void GuildDungeonLayer::fight(const std::string& foe, int leader, int gold) {
   if (defeated.contains(foe)) return MoveMessage::show(say("defeated"));
   if (attemptsUsed == attempts) return MoveMessage::show(say("noAttempts"));
   ++attemptsUsed;
-  duel(battle, leader, [this, foe, gold, last = leader == boss](FIGHTRESULT result, const BattleLogic&) {
-    bool won = result == FIGHTRESULT::WIN;
-    auto window = makeWindow(won ? "AssociationUIall/AssociationUIView_copy_fightResult"
-                                 : "FightResultUI/FightResultUIView_fail");
-    if (Node* again = window->uimap["Button_again"]) again->setVisible(false);  // it takes an attempt
-    if (!won) return window;
+  const bool last = leader == boss;
+  Record foes;
+  foes.set("foes", guards + std::to_string(leader));
+  foes.set("level", firstLevel + RoleData::get().player_info.whole("invade_level"));
+  if (last) foes.set("boss", boss);
+  beginBattle(Battles::against(foes), [this, foe, gold, last](const BattleResult& result) {
+    if (!result.won) return defeat(result);
+    auto window = makeWindow("AssociationUIall/AssociationUIView_copy_fightResult");
     Record& player = RoleData::get().player_info;
     if (foe != "ProjectNode_soldier") defeated.insert(foe);  // there are always more of them
     if (last) player.set("invade_level", player.number("invade_level") + 1);

@@ -10,6 +10,6 @@ class GuildDungeonLayer : public ScreenLayer {
   GuildDungeonLayer();
 
  private:
-  void fight(const std::string& foe, int battle, int leader, int gold);
+  void fight(const std::string& foe, int leader, int gold);
   void updateContent();
 };

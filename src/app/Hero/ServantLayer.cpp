@@ -47,7 +47,7 @@ ServantLayer::ServantLayer(const std::string& about)
   uimap.at("Button_BJrefine").onTap([this] { show("ProjectNode_baoju", "ProjectNode_baoju_refine"); });
   for (const char* panel : {"ProjectNode_baoju_strengthen", "ProjectNode_baoju_refine"})
     nodeAt(*uimap.root, std::string(panel) + ".Button_X")->onTap([this] { show("ProjectNode_baoju", info); });
-  show(card, info);
+  about.ends_with(" runes") ? show("ProjectNode_left_fuwen", "ProjectNode_right_fuwen") : show(card, info);
   follow([this] { refresh(); });
 }
 

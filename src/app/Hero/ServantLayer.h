@@ -6,7 +6,7 @@
 // for.
 class ServantLayer : public ScreenLayer {
  public:
-  explicit ServantLayer(const std::string& about = "6004");  // the servant's id
+  explicit ServantLayer(const std::string& about = "6004");  // the servant's id, perhaps " runes"
 
  private:
   void turn(int by);  // to another servant

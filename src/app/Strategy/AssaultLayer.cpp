@@ -90,8 +90,9 @@ void AssaultLayer::fillCard(Node& card, const Record& attacker) {
   fill(card, "Node_armature", std::to_string(servant) + " 140");
   fill(card, "Text_ghostName_N", itemRecord(servant).text("name"));
   fill(card, "Text_ghostLevel_N", "Lv" + std::to_string(level));
-  fill(card, "LoadingBar", attacker.text("life"));
-  fill(card, "Text_remainingBlood", modeText("lifeLeft", {attacker.text("life")}));
+  const std::string life = std::to_string(std::max(1, attacker.whole("life")));
+  fill(card, "LoadingBar", life);
+  fill(card, "Text_remainingBlood", modeText("lifeLeft", {life}));
   card.find("Image_press")->setVisible(false);
   card.find("Button_pursue")->setVisible(own && published);
   card.find("Node_case_01")->setVisible(own && !published);

@@ -10,7 +10,6 @@
 namespace {
 
 constexpr int opens = 12, closes = 20;  // o'clock
-constexpr int battle = 11;
 
 Record& player() {
   return RoleData::get().player_info;
@@ -49,13 +48,15 @@ void BossLayer::fight() {
   if (player().whole("level") < boss.whole("level"))
     return MoveMessage::show(Language::text("tips", "opensAt", {boss.text("level")}));
   if (player().whole("boss_tries") == 0) return MoveMessage::show(modeText("noTries"));
-  duel(battle, boss.whole("servant"), [this, &boss](FIGHTRESULT, const BattleLogic& logic) {
-    player().set("boss_tries", player().number("boss_tries") - 1);
-    countDamage(logic.ownDamage());
-    Reward reward = rewardOf(boss.text("reward"));
-    RoleData::get().gain(reward.item, reward.amount);
-    show(boss_);
-    return modeWindow("BossBattle_fightResult", {{"Text_damage_N", std::to_string(logic.ownDamage())},
-                                                 {"FileNode_reward_01", boss.text("reward")}});
-  });
+  const int servant = boss.whole("servant");
+  beginBattle(Battles::against(foes(boss.text("servant"), boss.whole("level"), servant)),
+              [this, &boss](const BattleResult& result) {
+                player().set("boss_tries", player().number("boss_tries") - 1);
+                countDamage(result.damage);
+                Reward reward = rewardOf(boss.text("reward"));
+                RoleData::get().gain(reward.item, reward.amount);
+                show(boss_);
+                return modeWindow("BossBattle_fightResult", {{"Text_damage_N", std::to_string(result.damage)},
+                                                             {"FileNode_reward_01", boss.text("reward")}});
+              });
 }

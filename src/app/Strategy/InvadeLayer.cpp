@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int luckyCoin = 30056, trophy = 39912, loot = 10018;  // items
-constexpr int boss = 6001, battle = 11;
+constexpr int boss = 6001, bossLevel = 50;
 constexpr double fullLife = 400000;
 constexpr int experience = 1200;
 constexpr int othersBest = 76;    // points
@@ -111,17 +111,18 @@ void InvadeLayer::settleRoll(int points) {
 
 void InvadeLayer::challenge() {
   if (!player().has("invasion_signed")) return MoveMessage::show(modeText("signUpFirst"));
-  duel(battle, boss, [this](FIGHTRESULT, const BattleLogic& logic) {
-    auto damage = static_cast<double>(logic.ownDamage());
-    int trophies = static_cast<int>(damage / 400);
-    player().set("invasion_score", player().number("invasion_score") + damage);
-    RoleData::get().gain(trophy, trophies);
-    train(player(), experience);
-    fill(*uimap.root, "LoadingBar_BOSS_HP", lifeLeft());
-    return modeWindow("Invade_fightResult",
-                      {{"Text_ExpNumber", "+" + std::to_string(experience)},
-                       {"Text_damage_N", modeText("damage", {std::to_string(logic.ownDamage())})},
-                       {"Text_fightPoint_N", std::to_string(trophies)},
-                       {"LoadingBar_BOSS_HP", lifeLeft()}});
-  });
+  beginBattle(Battles::against(foes(std::to_string(boss), bossLevel, boss)),
+              [this](const BattleResult& result) {
+                auto damage = static_cast<double>(result.damage);
+                int trophies = static_cast<int>(damage / 400);
+                player().set("invasion_score", player().number("invasion_score") + damage);
+                RoleData::get().gain(trophy, trophies);
+                train(player(), experience);
+                fill(*uimap.root, "LoadingBar_BOSS_HP", lifeLeft());
+                return modeWindow("Invade_fightResult",
+                                  {{"Text_ExpNumber", "+" + std::to_string(experience)},
+                                   {"Text_damage_N", modeText("damage", {std::to_string(result.damage)})},
+                                   {"Text_fightPoint_N", std::to_string(trophies)},
+                                   {"LoadingBar_BOSS_HP", lifeLeft()}});
+              });
 }

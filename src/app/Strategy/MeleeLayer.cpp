@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int battle = 1;
 constexpr float greeting = 1.2f;  // seconds in which the opponent is announced
 constexpr int triesADay = 5;
 
@@ -51,18 +50,18 @@ struct Measure {
                       {"LoadingBar_cure", &BattleStat::healing}};
 
 // Each side's five, their bars measured by the best of all ten.
-void showUnits(Node& result, const BattleLogic& logic) {
+void showUnits(Node& window, const BattleResult& result) {
   int shown[2] = {0, 0};
-  for (const Fighter& fighter : logic.fighters()) {
+  for (const Fighter& fighter : result.fighters) {
     std::string unit =
         std::string("ProjectNode_") + "AB"[fighter.side] + "_0" + std::to_string(++shown[fighter.side]) + ".";
-    fill(result, unit + "ProjectNode_headIcon", std::to_string(fighter.unit.static_id.value_or(0)));
+    fill(window, unit + "ProjectNode_headIcon", std::to_string(fighter.unit.static_id.value_or(0)));
     for (const Measure& measure : measures) {
       long long most = 1;
-      for (const Fighter& other : logic.fighters())
-        most = std::max(most, logic.stat({other.side, other.unit.id}).*measure.value);
-      fill(result, unit + measure.bar,
-           std::to_string(100 * logic.stat({fighter.side, fighter.unit.id}).*measure.value / most));
+      for (const Fighter& other : result.fighters)
+        most = std::max(most, result.stats[other.side][other.unit.id].*measure.value);
+      fill(window, unit + measure.bar,
+           std::to_string(100 * result.stats[fighter.side][fighter.unit.id].*measure.value / most));
     }
   }
 }
@@ -103,14 +102,14 @@ void MeleeLayer::search() {
 void MeleeLayer::fight(const Record& opponent) {
   Deeds::did("melee");
   player().set("melee_tries", player().number("melee_tries") - 1);
-  int foe = std::atoi(opponent.text("lineup").c_str());
-  duel(battle, foe, [this, &opponent](FIGHTRESULT result, const BattleLogic& logic) {
-    bool won = result == FIGHTRESULT::WIN;
+  beginBattle(Battles::againstPlayer(opponent), [this, &opponent](const BattleResult& result) {
+    const bool won = result.won;
     int change = won ? 36 : -18, before = seasonPlace();
     player().set("melee", player().number("melee") + change);
     Record record = opponent;
     record.set("attack", 1);
     record.set("change", change);
+    record.set("battle", Battles::keep(result.record));
     meleeRecords().insert(meleeRecords().begin(), record);
     showScore();
 
@@ -123,7 +122,7 @@ void MeleeLayer::fight(const Record& opponent) {
     for (const char* word : {"Image_success_A", "Image_fail_B"}) window->uimap.at(word).setVisible(won);
     for (const char* word : {"Image_fail_A", "Image_success_B"}) window->uimap.at(word).setVisible(!won);
     window->uimap.at("Node_upgrade").setVisible(seasonPlace() < before);
-    showUnits(*window->uimap.root, logic);
+    showUnits(*window->uimap.root, result);
     return window;
   });
 }

@@ -6,10 +6,24 @@
 #include "app/shared/growList.h"
 #include "game/ConfigData.h"
 
+namespace {
+
+// What a past fight has changed follows from the fight.
+Record fought(Record row) {
+  BattleRecord battle = Battles::againstPlayer(row);
+  battle.seed = row.whole("id");
+  const BattleResult result = Battles::fightOut(battle);
+  row.set("change", result.won ? row.whole("change") : -row.whole("change") / 2);
+  row.set("battle", Battles::keep(result.record));
+  return row;
+}
+
+}  // namespace
+
 std::vector<Record>& meleeRecords() {
   static std::vector<Record> records = [] {
     std::vector<Record> past;
-    for (const auto& [id, record] : ConfigData::table("st_melee_record")) past.push_back(record);
+    for (const auto& [id, row] : ConfigData::table("st_melee_record")) past.push_back(fought(row));
     return past;
   }();
   return records;
@@ -30,8 +44,8 @@ MeleeRecordLayer::MeleeRecordLayer() : ScreenLayer("StrategyUIall/StrategyUIView
              fill(row, "AtlasLabel_green", won ? amount : "-");
              fill(row, "AtlasLabel_red", won ? "-" : amount);
              fill(row, "Text_goldCoin_N", "-");
-             row.find("Button_fightReview")->onTap([foe = std::atoi(records[i].text("lineup").c_str())] {
-               replay(foe);
+             row.find("Button_fightReview")->onTap([battle = records[i].whole("battle")] {
+               if (const BattleRecord* kept = Battles::kept(battle)) replay(*kept);
              });
            });
 }

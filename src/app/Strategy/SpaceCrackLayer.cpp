@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/Fight/SuccessLayer.h"
 #include "app/Strategy/modes.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
@@ -13,8 +12,8 @@ namespace {
 
 constexpr int badge = 30047, soul = 30049;  // items, a badge for each star
 constexpr int stages = 10, fullStars = 3;
-constexpr int battle = 13;
-constexpr int foes[stages] = {6015, 6008, 6024, 6012, 6016, 6006, 6046, 6019, 6037, 6029};
+constexpr int firstLevel = 30, levelsAStage = 2;
+constexpr int bosses[stages] = {6015, 6008, 6024, 6012, 6016, 6006, 6046, 6019, 6037, 6029};
 
 // One digit for each stage that has been won, its stars.
 std::string stars() {
@@ -54,8 +53,8 @@ void SpaceCrackLayer::openStage(int stage) {
   if (stage > won + 1) return MoveMessage::show(modeText("stageLocked"));
   std::string reward = "x" + std::to_string(soulsFor(stage));
   auto card =
-      modeWindow("SpaceCrack_tollgate", {{"Text_name_N", itemRecord(foes[stage - 1]).text("name")},
-                                         {"Node_servantArmature", std::to_string(foes[stage - 1]) + " 200"},
+      modeWindow("SpaceCrack_tollgate", {{"Text_name_N", itemRecord(bosses[stage - 1]).text("name")},
+                                         {"Node_servantArmature", std::to_string(bosses[stage - 1]) + " 200"},
                                          {"Text_earnNumber_N", reward},
                                          {"Text_powerNumber_N", std::to_string(120000 + 8000 * stage)}});
   card->uimap.at("Button_fight").setVisible(stage > won);
@@ -78,18 +77,22 @@ void SpaceCrackLayer::openStage(int stage) {
 }
 
 void SpaceCrackLayer::fight(int stage) {
-  duel(battle, foes[stage - 1],
-       [this, stage](FIGHTRESULT result, const BattleLogic& logic) -> std::shared_ptr<UILayer> {
-         if (result != FIGHTRESULT::WIN) return makeWindow("FightResultUI/FightResultUIView_fail");
-         Record& player = RoleData::get().player_info;
-         int count = starsWon(logic.fighters());
-         player.set("crack_stars", stars() + std::to_string(count));
-         player.set("crack", player.number("crack") + 1);
-         RoleData::get().gain(badge, count);
-         RoleData::get().gain(soul, soulsFor(stage));
-         showCircle();
-         return modeWindow("SpaceCrack_fightResult",
-                           {{"Text_damage_N", std::to_string(logic.ownDamage() / 10)},
-                            {"FileNode_drop_01", "30049 x" + std::to_string(soulsFor(stage))}});
-       });
+  const int boss = bosses[stage - 1];
+  beginBattle(
+      Battles::against(
+          foes("6011 " + std::to_string(boss) + " 6024", firstLevel + levelsAStage * stage, boss)),
+      [this, stage](const BattleResult& result) {
+        if (!result.won) return defeat(result);
+        Record& player = RoleData::get().player_info;
+        int count = Battles::stars(result);
+        player.set("crack_stars", stars() + std::to_string(count));
+        player.set("crack", player.number("crack") + 1);
+        RoleData::get().gain(badge, count);
+        RoleData::get().gain(soul, soulsFor(stage));
+        showCircle();
+        return modeWindow("SpaceCrack_fightResult",
+                          {{"Text_damage_N", std::to_string(result.damage / 10)},
+                           {"FileNode_drop_01", "30049 x" + std::to_string(soulsFor(stage))}});
+      },
+      [this, stage] { fight(stage); });
 }

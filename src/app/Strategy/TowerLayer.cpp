@@ -13,8 +13,8 @@ namespace {
 
 constexpr int crown = 39910;  // the item that the tower yields
 constexpr int stages = 12, paths = 6;
-constexpr int fight = 12;
-constexpr int foes[] = {6011, 6024, 6015, 6006, 6012, 6029};
+constexpr const char* guards = "6011 6024 6015 6006 ";
+constexpr int leaders[] = {6011, 6024, 6015, 6006, 6012, 6029};
 
 Record& player() {
   return RoleData::get().player_info;
@@ -75,14 +75,18 @@ void TowerLayer::tapStage(int stage) {
   if (trialOver()) return;
   int now = player().whole("tower_stage");
   if (stage != now) return MoveMessage::show(modeText(stage < now ? "stagePassed" : "stageLocked"));
-  int foe = foes[(player().whole("tower") + stage) % std::size(foes)];
-  duel(fight, foe, [this, stage](FIGHTRESULT result, const BattleLogic&) -> std::shared_ptr<UILayer> {
-    if (result != FIGHTRESULT::WIN) return makeWindow("FightResultUI/FightResultUIView_fail");
-    RoleData::get().gain(crown, crownsFor(stage));
-    pass(stage);
-    showFloor();
-    return modeWindow("Tower_fightResult", {{"Text_goldCoin_N", "+" + std::to_string(crownsFor(stage))}});
-  });
+  const int floor = player().whole("tower"), leader = leaders[(floor + stage) % std::size(leaders)];
+  const Record row = foes(guards + std::to_string(leader), floor, hasBoss(stage) ? leader : 0);
+  beginBattle(
+      Battles::against(row),
+      [this, stage](const BattleResult& result) {
+        if (!result.won) return defeat(result);
+        RoleData::get().gain(crown, crownsFor(stage));
+        pass(stage);
+        showFloor();
+        return modeWindow("Tower_fightResult", {{"Text_goldCoin_N", "+" + std::to_string(crownsFor(stage))}});
+      },
+      [this, stage] { tapStage(stage); });
 }
 
 // Floors that the player has climbed before can be swept.

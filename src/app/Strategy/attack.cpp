@@ -9,7 +9,7 @@ namespace {
 
 constexpr int crushDamage = 400;  // for each level
 
-std::shared_ptr<UILayer> settle(int id, long long damage, int lifeLeft) {
+std::shared_ptr<UILayer> settle(int id, long long damage, const std::string& lifeLeft) {
   const Attackers::Earned earned = Attackers::settle(id, damage, lifeLeft);
   return modeWindow("Assault_fightResult", {{"Text_damage_N", std::to_string(damage)},
                                             {"Text_score_N", "+" + std::to_string(earned.score)},
@@ -20,14 +20,15 @@ std::shared_ptr<UILayer> settle(int id, long long damage, int lifeLeft) {
 
 void fightAttacker(int id) {
   const Record& attacker = Attackers::all().of(id);
-  duel(Attackers::battle, attacker.whole("servant"),
-       [id, life = attacker.whole("life")](FIGHTRESULT, const BattleLogic& logic) {
-         return settle(id, logic.ownDamage(), life * logic.lifePercent(1) / 100);
-       });
+  Record row = foes(attacker.text("servant"), attacker.whole("level"), attacker.whole("servant"));
+  row.set("life", attacker.text("life"));
+  beginBattle(Battles::against(row), [id](const BattleResult& result) {
+    return settle(id, result.damage, Battles::lifeLeft(result));
+  });
 }
 
 void crushAttacker(int id) {
-  openWindow(settle(id, crushDamage * Attackers::all().of(id).whole("level"), 0));
+  openWindow(settle(id, crushDamage * Attackers::all().of(id).whole("level"), "0"));
 }
 
 std::shared_ptr<UILayer> attackerWindow(int id) {

@@ -6,7 +6,7 @@
 #include <sstream>
 
 #include "app/KQutil.h"
-#include "app/Tollgate/TollgateFight.h"
+#include "app/Tollgate/fightStage.h"
 #include "app/shared/Alert.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
@@ -125,9 +125,7 @@ void ChallengeLayer::showDetail(const Record& stage) {
   fillIcons(detail_.at("ProjectNode_earn01"), stage.text("drops"));
   fillIcons(detail_.at("ProjectNode_enemy01"), stage.text("foes"));
 
-  detail_.at("Button_challenge").onTap([&stage] {
-    if (Tollgates::canFight(stage)) openWindow(std::make_shared<TollgateFight>(stage));
-  });
+  detail_.at("Button_challenge").onTap([&stage] { fightStage(stage); });
   detail_.at("Button_sweep_one").onTap([this] { sweep(1); });
   detail_.at("Button_sweep_ten").onTap([this] { sweep(10); });
   detail_.at("Button_reset").onTap([this] { reset(); });

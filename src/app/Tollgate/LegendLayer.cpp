@@ -2,8 +2,7 @@
 
 #include <iterator>
 
-#include "app/Fight/FightLayer.h"
-#include "app/Fight/SuccessLayer.h"
+#include "app/Fight/battle.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
@@ -23,13 +22,26 @@ int triesLeft() {
   return tries - RoleData::get().player_info.whole("legend_fights");
 }
 
-// `legend` on that battlefield, with what a victory brings.
-Record fightOf(const Record& legend) {
-  Record fight = ConfigData::get("st_fight", battlefield);
-  for (const auto& [name, value] : legend) fight.set(name, value);
-  fight.set("foes", "6016 " + legend.text("boss") + " 6012 6046");
-  fight.set("items", itemsOf({{Servants::fragmentOf(legend.whole("boss")), legend.whole("fragments")}}));
-  return fight;
+Record foesOf(const Record& legend) {
+  Record row = legend;
+  row.set("foes", "6016 " + legend.text("boss") + " 6012 6046");
+  row.set("field", battlefield);
+  return row;
+}
+
+std::shared_ptr<UILayer> settle(const Record& legend, const BattleResult& result) {
+  RoleData::get().player_info.add("legend_fights", 1);
+  Deeds::did("legend");
+  if (!result.won) return defeat(result);
+  const Reward fragments = {Servants::fragmentOf(legend.whole("boss")), legend.whole("fragments")};
+  return victory(result, Battles::earn(result, ConfigData::get("st_fight", battlefield), {fragments}));
+}
+
+void fight(const Record& legend) {
+  if (triesLeft() == 0) return MoveMessage::show(Language::text("tollgate", "noTries"));
+  beginBattle(
+      Battles::against(foesOf(legend)),
+      [&legend](const BattleResult& result) { return settle(legend, result); }, [&legend] { fight(legend); });
 }
 
 }  // namespace
@@ -46,7 +58,7 @@ LegendLayer::LegendLayer() : ScreenLayer("TollgateUIall/Tollgate_legendCopy") {
              Language::text("tollgate", hard ? "strong" : "weak"));
     card.child("Image_hard")->setVisible(hard);
     card.child("Image_normal")->setVisible(!hard);
-    onPieceTap(card, [this, &legend] { fight(legend); });
+    onPieceTap(card, [&legend] { fight(legend); });
     card.child("Button_box")->onTap([&legend] {
       openWindow("ItemEarn " + std::to_string(Servants::fragmentOf(legend.whole("boss"))));
     });
@@ -55,30 +67,8 @@ LegendLayer::LegendLayer() : ScreenLayer("TollgateUIall/Tollgate_legendCopy") {
   // The first and the last card stand clear of the borders.
   view.setInner({view.inner().width + 2 * margin, view.inner().height});
   for (const NodePtr& card : view.children()) card->setPosition(card->position() + Vec2{margin, 0});
-  showTries();
-}
-
-void LegendLayer::showTries() {
-  fill(*uimap.root, "Text_todayRestTimes_N",
-       Language::text("tollgate", "legendTries", {std::to_string(triesLeft())}));
-}
-
-void LegendLayer::fight(const Record& legend) {
-  if (triesLeft() == 0) return MoveMessage::show(Language::text("tollgate", "noTries"));
-  const Record fight = fightOf(legend);
-  openWindow(std::make_shared<FightLayer>(
-      fight, 0, [this, fight](FIGHTRESULT result, const BattleLogic& battle) -> std::shared_ptr<UILayer> {
-        Record& player = RoleData::get().player_info;
-        player.set("legend_fights", player.whole("legend_fights") + 1);
-        Deeds::did("legend");
-        showTries();
-        std::shared_ptr<UILayer> window;
-        if (result == FIGHTRESULT::WIN) {
-          window = std::make_shared<SuccessLayer>(fight, battle.fighters());
-        } else {
-          window = makeWindow("FightResultUI/FightResultUIView_fail");
-        }
-        window->uimap.at("Button_again").setVisible(triesLeft() > 0);
-        return window;
-      }));
+  follow([this] {
+    fill(*uimap.root, "Text_todayRestTimes_N",
+         Language::text("tollgate", "legendTries", {std::to_string(triesLeft())}));
+  });
 }

@@ -6,8 +6,4 @@
 class LegendLayer : public ScreenLayer {
  public:
   LegendLayer();
-
- private:
-  void showTries();
-  void fight(const Record& legend);
 };
