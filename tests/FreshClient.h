@@ -8,6 +8,7 @@
 #include "engine/Globals.h"
 #include "engine/Modules.h"
 #include "game/Game.h"
+#include "game/luck.h"
 #include "tests/TemporaryFolder.h"
 
 // A client just installed, with the real packaged data and nothing downloaded.
@@ -20,6 +21,7 @@ class FreshClient : public testing::Test {
     setSearchPaths({""});
     setWritablePath(folder.path("files"));
     Game::begin();
+    luck() = Random(1);
   }
 
   void download(const std::string& file, const std::string& text) {

@@ -10,6 +10,7 @@ class Modes : public Player {
  protected:
   void enter(const std::string& mode) {
     start("MainUIView");
+    for (Record& servant : RoleData::get().servants) servant.set("level", 70);  // to win the fights
     player().set("level", 42);
     player().set("fight_auto", 1);
     player().set("fight_pace", 16);  // battles are over soon

@@ -42,7 +42,7 @@ TEST_F(Trade, AStoreFollowsThePlayerAndItsDay) {
   enter("StoreUIall/StoreUIView CheckBox_associationStore_0");
   player().player_info.set("vip", 0);
   wait(0.1f);
-  EXPECT_TRUE(reads("VIP1可购买") || reads("VIP2可购买") || reads("VIP4可购买") || reads("VIP6可购买"));
+  EXPECT_TRUE(reads("VIP1可购买"));
   EXPECT_TRUE(reads("今日剩余次数：5/5"));
   tap("Button_refresh");
   EXPECT_TRUE(reads("今日剩余次数：4/5"));

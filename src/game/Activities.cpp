@@ -2,9 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <random>
 
-#include "fight/Random.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
@@ -20,6 +18,7 @@
 #include "game/Tasks.h"
 #include "game/Tollgates.h"
 #include "game/Vip.h"
+#include "game/luck.h"
 #include "game/taken.h"
 #include "game/words.h"
 
@@ -162,9 +161,8 @@ int Activities::featuredServant() {
 }
 
 int Activities::redPackets(int fights) {
-  static Random random{std::random_device{}()};
   int found = 0;
-  for (int i = 0; i < fights; ++i) found += random.chance(redPacketChance);
+  for (int i = 0; i < fights; ++i) found += luck().chance(redPacketChance);
   return found;
 }
 

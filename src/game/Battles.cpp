@@ -4,7 +4,6 @@
 #include <cmath>
 #include <iomanip>
 #include <map>
-#include <random>
 #include <sstream>
 
 #include "fight/BattleLogic.h"
@@ -12,6 +11,7 @@
 #include "game/Growth.h"
 #include "game/RoleData.h"
 #include "game/Team.h"
+#include "game/luck.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ constexpr int places = 6, mostStars = 3;
 constexpr size_t mostKept = 200;
 
 int anySeed() {
-  return static_cast<int>(std::random_device()() >> 1);
+  return 1 + luck().below(1'000'000'000);
 }
 
 struct Kept {

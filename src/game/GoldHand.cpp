@@ -2,9 +2,7 @@
 
 #include <iterator>
 #include <numeric>
-#include <random>
 
-#include "fight/Random.h"
 #include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
@@ -12,10 +10,11 @@
 #include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/Vip.h"
+#include "game/luck.h"
 
 namespace {
 
-constexpr int luck[] = {1, 1, 1, 1, 1, 1, 1, 2, 2, 5};
+constexpr int chances[] = {1, 1, 1, 1, 1, 1, 1, 2, 2, 5};
 
 }  // namespace
 
@@ -34,9 +33,8 @@ std::vector<int> GoldHand::use(int times) {
   }
   if (!pay({{Items::diamond, cost * times}})) return {};
   Deeds::did("gold hand", times);
-  static Random random{std::random_device{}()};
   std::vector<int> factors;
-  for (int i = 0; i < times; ++i) factors.push_back(luck[random.below(std::size(luck))]);
+  for (int i = 0; i < times; ++i) factors.push_back(chances[luck().below(std::size(chances))]);
   RoleData::get().gain(Items::gold, gold * std::accumulate(factors.begin(), factors.end(), 0));
   return factors;
 }

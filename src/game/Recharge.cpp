@@ -11,8 +11,6 @@ constexpr const char* claimed = "first recharge gift";
 
 }  // namespace
 
-const std::vector<Reward> Recharge::gift = {{26022, 60}, {26007, 60}, {30005, 10}, {1, 200000}};
-
 bool Recharge::soldOut(const Record& offer) {
   return offer.has("once") && taken("st_offer", offer.whole("id"));
 }
@@ -33,5 +31,5 @@ Recharge::Gift Recharge::giftState() {
 void Recharge::claimGift() {
   if (giftState() != Gift::Waits) return;
   Calendar::count(claimed, 1, Calendar::Renews::Never);
-  giveRewards(gift);
+  giveRewards({gift.begin(), gift.end()});
 }

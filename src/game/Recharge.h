@@ -1,6 +1,6 @@
 #pragma once
 
-#include <vector>
+#include <array>
 
 #include "game/Rewards.h"
 
@@ -10,7 +10,7 @@ namespace Recharge {
 bool soldOut(const Record& offer);
 void buy(const Record& offer);
 
-extern const std::vector<Reward> gift;
+constexpr std::array<Reward, 4> gift = {{{26022, 60}, {26007, 60}, {30005, 10}, {1, 200000}}};
 enum class Gift { RechargeFirst, Waits, Claimed };
 Gift giftState();
 void claimGift();

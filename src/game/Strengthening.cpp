@@ -1,13 +1,12 @@
 #include "game/Strengthening.h"
 
 #include <algorithm>
-#include <random>
 
-#include "fight/Random.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
+#include "game/luck.h"
 
 namespace {
 
@@ -78,12 +77,11 @@ void Strengthening::strengthen(int career, int times) {
   Attributes values = kept(career);
   if (values == most) return Notices::say(Language::text("church", "highest"));
   if (!canPay(priceOf(times))) return;
-  static Random random{std::random_device{}()};
   int rounds = 0;
   for (; rounds < times && values != most; ++rounds) {
     for (size_t i = 0; i < values.size(); ++i) {
       if (values[i] < most[i])
-        values[i] = std::clamp(values[i] + (random.below(5) - 1) * most[i] / 100, 0, most[i]);
+        values[i] = std::clamp(values[i] + (luck().below(5) - 1) * most[i] / 100, 0, most[i]);
     }
   }
   pay(priceOf(rounds));

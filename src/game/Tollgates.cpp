@@ -3,10 +3,8 @@
 #include <algorithm>
 #include <cstdio>
 #include <map>
-#include <random>
 #include <sstream>
 
-#include "fight/Random.h"
 #include "game/Activities.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
@@ -15,6 +13,7 @@
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
+#include "game/luck.h"
 #include "game/taken.h"
 
 namespace {
@@ -128,11 +127,10 @@ std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
   if (isHidden(stage)) Calendar::count(fights(stage), times);
   RoleData::get().change("power", -times * stage.whole("power"));
 
-  static Random random{std::random_device{}()};
   std::map<int, int> won;
   for (int i = 0; i < times; ++i) {
     std::istringstream drops(stage.text("drops"));
-    for (int item; drops >> item;) won[item] += random.below(mostOfADrop + 1);
+    for (int item; drops >> item;) won[item] += luck().below(mostOfADrop + 1);
     won[stage.whole("drops")] += 1;  // nobody goes home with nothing
   }
   won[Items::redPacket] += Activities::redPackets(times);

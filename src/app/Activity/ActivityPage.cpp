@@ -76,9 +76,11 @@ void listLevelTasks(const Layout& page) {
 
 ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("page")), activity_(activity) {
   for (const char* name : {"ProjectNode_time", "ProjectNode_time_01", "FileNode_time"}) {
-    if (Node* piece = uimap[name])
-      countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"),
-                [&activity] { return Activities::daysLeft(activity); });
+    Node* piece = uimap[name];
+    if (!piece) continue;
+    piece->setVisible(activity.has("renews"));
+    countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"),
+              [&activity] { return Activities::daysLeft(activity); });
   }
   showRewards(uimap, activity);
   wireGiftCode(uimap);

@@ -2,18 +2,17 @@
 
 #include <algorithm>
 #include <iterator>
-#include <random>
 
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
 #include "app/shared/welcome.h"
-#include "fight/Random.h"
 #include "game/Activities.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/luck.h"
 
 namespace {
 
@@ -28,11 +27,6 @@ constexpr const char* slots[] = {"ProjectNode_01", "ProjectNode_02", "ProjectNod
                                  "ProjectNode_05", "ProjectNode_06", "ProjectNode_07", "ProjectNode_08",
                                  "ProjectNode_19", "ProjectNode_10"};
 constexpr size_t middle = 2;
-
-Random& luck() {
-  static Random random{std::random_device{}()};
-  return random;
-}
 
 }  // namespace
 

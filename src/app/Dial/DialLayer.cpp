@@ -2,14 +2,13 @@
 
 #include <cmath>
 #include <map>
-#include <random>
 
 #include "app/shared/Pieces.h"
 #include "app/shared/growList.h"
 #include "app/shared/showRank.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
-#include "fight/Random.h"
+#include "game/luck.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
@@ -46,10 +45,9 @@ const ConfigData::Table& slots() {
 }
 
 int drawSlot() {
-  static Random random{std::random_device{}()};
   int all = 0;
   for (const auto& [id, slot] : slots()) all += slot.whole("weight");
-  int left = random.below(all);
+  int left = luck().below(all);
   for (const auto& [id, slot] : slots()) {
     left -= slot.whole("weight");
     if (left < 0) return id;

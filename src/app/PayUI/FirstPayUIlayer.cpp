@@ -22,7 +22,7 @@ FirstPayUIlayer::FirstPayUIlayer() : ScreenLayer("PayUIall/PayUIView_firstPay") 
   ground->setSize(uimap.at("Image_baseMap_04").size());
   ground->setFill({12, 19, 48}, 235);
   // Two servants stand over their fragments.
-  const std::vector<Reward>& gift = Recharge::gift;
+  const auto& gift = Recharge::gift;
   for (size_t i = 0; i < 2; ++i) {
     const std::string number = std::to_string(i + 1);
     Node& figure = uimap.at("Node_armature_0" + number);

@@ -1,11 +1,10 @@
 #include "app/Role/ChangeNameLayer.h"
 
-#include <random>
 
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/TextInput.h"
-#include "fight/Random.h"
+#include "game/luck.h"
 #include "game/Items.h"
 #include "game/KqEventCenter.h"
 #include "game/Language.h"
@@ -17,8 +16,7 @@ namespace {
 
 std::string anyOf(const std::string& names) {
   std::vector<std::string> all = words(names);
-  static Random random{std::random_device{}()};
-  return all.empty() ? "" : all[random.below(static_cast<int>(all.size()))];
+  return all.empty() ? "" : all[luck().below(static_cast<int>(all.size()))];
 }
 
 std::string randomName() {
