@@ -145,3 +145,25 @@ TEST_F(Events, AResetGivesTheHiddenStagesBack) {
   EXPECT_FALSE(shown("Button_reset"));
   EXPECT_TRUE(reads("已重置"));
 }
+
+TEST_F(Events, TheSpotOfAClaimTellsWhatIsMissing) {
+  player().player_info.set("vip", 0);
+  enter("ActivityUI/ActivityUIView 8");
+  EXPECT_TRUE(reads("您还不是VIP"));
+  EXPECT_FALSE(shown("Button_get"));
+  player().player_info.set("vip", 1);
+  wait(0.1f);
+  tap("Button_get");
+  tap("Button_OK");
+  EXPECT_TRUE(shown("Image_got"));
+
+  openWindow("ActivityUI/ActivityUIView 5");
+  wait(0.5f);
+  EXPECT_FALSE(shown("Button_get"));
+  tap("Button_share");
+  wait(0.1f);
+  EXPECT_FALSE(shown("Button_share"));
+  tap("Button_get");
+  tap("Button_OK");
+  EXPECT_TRUE(shown("Image_got"));
+}
