@@ -4,10 +4,12 @@
 #include <utility>
 #include <vector>
 
+#include "game/Activities.h"
 #include "game/Attackers.h"
 #include "game/Broadcast.h"
 #include "game/Chats.h"
 #include "game/Deeds.h"
+#include "game/MonthCards.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/Relations.h"
@@ -49,6 +51,8 @@ void Game::live() {
   if (now == last) return;
   Stocks::recover();
   Attackers::leave();
+  MonthCards::passDays();
+  Activities::sendMails();
   Rankings::award();
   Chats::live();
   Ring::live();

@@ -1,9 +1,21 @@
 #include "game/Vip.h"
 
+#include <string>
+
+#include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
+#include "game/ServerTime.h"
+
+namespace {
+
+std::string onDay(int weekday) {
+  return "recharge on day " + std::to_string(weekday);
+}
+
+}  // namespace
 
 const Record& vip() {
   return ConfigData::get("st_vip", vipLevel());
@@ -17,6 +29,7 @@ void recharge(int diamonds, int bonus) {
   Record& player = RoleData::get().player_info;
   for (const char* sum : {"charge", "vip_exp"}) player.add(sum, diamonds);
   Deeds::did("recharge", diamonds);
+  Calendar::count(onDay(ServerTime::getDate().weekday), diamonds, Calendar::Renews::Week);
   const int before = vipLevel();
   for (const auto& [level, row] : ConfigData::table("st_vip")) {
     if (level > vipLevel() && row.number("charge") <= player.number("vip_exp"))
@@ -24,4 +37,8 @@ void recharge(int diamonds, int bonus) {
   }
   RoleData::get().change("diamond", diamonds + bonus);
   if (vipLevel() > before) Notices::tell({Notice::Kind::Vip, "", vipLevel(), {}});
+}
+
+int rechargedOn(int weekday) {
+  return Calendar::done(onDay(weekday));
 }

@@ -69,7 +69,7 @@ CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
     openWindow(std::make_shared<ServantChooseLayer>([this] { show(); }));
   });
   countDown(uimap.at<Label>("Text_time"));
-  countDown(uimap.at<Label>("Text_remainTime"), daysOfWeekLeft);
+  countDown(uimap.at<Label>("Text_remainTime"), ServerTime::daysOfWeekLeft);
   follow([this] { show(); });
   bringForward(0);
 }

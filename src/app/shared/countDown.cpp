@@ -5,11 +5,11 @@
 #include "game/Language.h"
 #include "game/ServerTime.h"
 
-void countDown(Label& label, std::function<int()> left) {
-  auto show = [&label, left = std::move(left)] {
-    const int days = left();
-    std::string time = ServerTime::countdown(ServerTime::leftOfDay());
-    label.setText(days > 1 ? Language::text("main", "daysLeft", {std::to_string(days - 1), time}) : time);
+void countDown(Label& label, std::function<int()> days) {
+  auto show = [&label, days = std::move(days)] {
+    const std::string time = ServerTime::countdown(ServerTime::leftOfDay());
+    const int left = days();
+    label.setText(left > 1 ? Language::text("main", "daysLeft", {std::to_string(left - 1), time}) : time);
   };
   show();
   label.animate([show, passed = 0.0f](float seconds) mutable {
@@ -19,8 +19,4 @@ void countDown(Label& label, std::function<int()> left) {
     show();
     return true;
   });
-}
-
-int daysOfWeekLeft() {
-  return 8 - ServerTime::getDate().weekday;
 }

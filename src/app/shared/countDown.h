@@ -4,9 +4,7 @@
 
 #include "engine/nodes/Label.h"
 
-// Shows the time left until midnight of the last of so many days, today being the first, as long as the label
-// lives.
+// Shows the time left until the next midnight as long as the label lives, or until a later one: `days`
+// answers how many there are left, today being the first.
 void countDown(
     Label& label, std::function<int()> days = [] { return 1; });
-// Days until the week ends, today being the first.
-int daysOfWeekLeft();
