@@ -9,6 +9,7 @@
 #include "game/Broadcast.h"
 #include "game/Chats.h"
 #include "game/Deeds.h"
+#include "game/Melee.h"
 #include "game/MonthCards.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
@@ -53,6 +54,7 @@ void Game::live() {
   Attackers::leave();
   MonthCards::passDays();
   Activities::sendMails();
+  Melee::pay();
   Rankings::award();
   Chats::live();
   Ring::live();
