@@ -92,7 +92,7 @@ TEST_F(Events, TheSevenDaysGiveOnceAndNotBeforeTheirDay) {
   tap("CheckBox_day_03");
   double before = diamonds();
   tap("Button_buy");
-  EXPECT_EQ(diamonds(), before - 180);
+  EXPECT_EQ(diamonds(), before - 25);
 }
 
 TEST_F(Events, TheDialTurnsOnceForFreeAndGivesAtOnce) {

@@ -16,6 +16,7 @@
 #include "game/Relations.h"
 #include "game/Ring.h"
 #include "game/ServerTime.h"
+#include "game/SevenDays.h"
 #include "game/Stocks.h"
 #include "game/Team.h"
 
@@ -54,6 +55,7 @@ void Game::live() {
   Attackers::leave();
   MonthCards::passDays();
   Activities::sendMails();
+  SevenDays::close();
   Melee::pay();
   Rankings::award();
   Chats::live();

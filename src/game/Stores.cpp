@@ -120,5 +120,8 @@ int Stores::worth(int item) {
   for (const auto& [id, row] : ConfigData::table("st_goods")) {
     if (row.whole("item") == item) return row.whole("price") / row.whole("amount");
   }
+  for (const auto& [id, store] : ConfigData::table("st_store")) {
+    if (store.whole("currency") == item) return store.whole("worth");
+  }
   return 0;
 }

@@ -28,7 +28,7 @@ int refreshesADay();  // in all stores
 int refreshesLeft();
 bool refresh(int store);
 
-// What one of an item costs in gold; 0 for what no store sells.
+// What one of an item costs in gold; 0 for what no store sells or takes.
 int worth(int item);
 
 }  // namespace Stores

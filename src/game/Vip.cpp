@@ -6,6 +6,7 @@
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Notices.h"
+#include "game/Promotion.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 
@@ -13,6 +14,10 @@ namespace {
 
 std::string onDay(int weekday) {
   return "recharge on day " + std::to_string(weekday);
+}
+
+std::string onVisit(int visit) {
+  return "recharge on visit " + std::to_string(visit);
 }
 
 }  // namespace
@@ -30,6 +35,8 @@ void recharge(int diamonds, int bonus) {
   for (const char* sum : {"charge", "vip_exp"}) player.add(sum, diamonds);
   Deeds::did("recharge", diamonds);
   Calendar::count(onDay(ServerTime::getDate().weekday), diamonds, Calendar::Renews::Week);
+  Calendar::count(onVisit(Deeds::ever("login")), diamonds, Calendar::Renews::Never);
+  Promotion::keep();
   const int before = vipLevel();
   for (const auto& [level, row] : ConfigData::table("st_vip")) {
     if (level > vipLevel() && row.number("charge") <= player.number("vip_exp"))
@@ -41,4 +48,8 @@ void recharge(int diamonds, int bonus) {
 
 int rechargedOn(int weekday) {
   return Calendar::done(onDay(weekday));
+}
+
+int rechargedOnVisit(int visit) {
+  return Calendar::done(onVisit(visit));
 }

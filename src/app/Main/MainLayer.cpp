@@ -9,6 +9,7 @@
 #include "engine/nodes/Picture.h"
 #include "game/Recharge.h"
 #include "game/RoleData.h"
+#include "game/SevenDays.h"
 #include "game/Tasks.h"
 #include "game/Vip.h"
 
@@ -79,6 +80,7 @@ void MainLayer::showPlayer() {
   bool beginner = player.whole("level") < handBookUntil;
   uimap.at("Button_newHandBook").setVisible(beginner);
   uimap.at("Button_dial").setVisible(!beginner);
+  uimap.at("Button_sevenDay").setVisible(SevenDays::today() <= SevenDays::days);
 }
 
 void MainLayer::showTaskMark() {

@@ -1,10 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/nodes/Label.h"
 
-// Shows the time left until the next midnight as long as the label lives, or until a later one: `days`
-// answers how many there are left, today being the first.
+// Shows what `text` says, each second anew, as long as the label lives.
+void showEverySecond(Label& label, std::function<std::string()> text);
+
+// Until midnight of the last of so many days, today being the first.
+std::string timeLeft(int days);
 void countDown(
     Label& label, std::function<int()> days = [] { return 1; });
