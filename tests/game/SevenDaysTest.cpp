@@ -47,7 +47,7 @@ TEST_F(Event, WhatWasEarnedButNotClaimedComesByMailOnce) {
   ASSERT_EQ(SevenDays::today(), 7);
   const int fragments = player().amount(26029);
   SevenDays::claim(SevenDays::AllDays);
-  EXPECT_EQ(player().amount(26029), fragments + 70);
+  EXPECT_EQ(player().amount(26029), fragments + 100);
   come(8);
   come(9);
   int mails = 0;
