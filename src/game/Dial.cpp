@@ -15,7 +15,7 @@ namespace {
 constexpr int one = 50, ten = 450;  // diamonds
 constexpr int pointsPerTurn = 10;
 constexpr size_t gainsKept = 8;
-constexpr const char *freeTurn = "dial", *point = "dial point";
+constexpr const char* freeTurn = "dial";
 
 struct Gains {
   std::vector<Reward> all;
@@ -40,14 +40,14 @@ int Dial::price(int turns) {
 }
 
 int Dial::points() {
-  return Deeds::thisWeek(point);
+  return Deeds::thisWeek("dial point");
 }
 
 Dial::Turned Dial::turn(int times) {
   const int cost = price(times);
   if (!pay({{Items::diamond, cost}})) return {};
   if (cost == 0) Calendar::count(freeTurn);
-  Deeds::did(point, times * pointsPerTurn);
+  Deeds::did("dial point", times * pointsPerTurn);
   std::vector<Reward>& latest = Game::state<Gains>().all;
   std::map<int, int> amounts;
   Turned turned;
