@@ -25,8 +25,8 @@ TEST_F(NewPlayer, IsLedThroughASummonsTheLineUpAndAStageOnce) {
   const int summons = Deeds::ever("summon"), stages = Deeds::ever("stage");
   EXPECT_THROW(tap("Button_store"), std::runtime_error);  // nothing else can be touched
   bool lineUp = false;
-  for (int step = 0; step < 10; ++step) {
-    ASSERT_TRUE(waitFor("Panel_free")) << step;
+  while (Settings::text("guide") != "over") {
+    ASSERT_TRUE(waitFor("Panel_free")) << Settings::text("guide");
     lineUp |= topWindow()->name() == "LineupUIall/LineupUIView";
     tap("Panel_free");
   }
