@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "game/Activities.h"
 #include "game/Attackers.h"
 #include "game/Broadcast.h"
 #include "game/Chats.h"
@@ -15,11 +16,13 @@
 #include "game/GuildWar.h"
 #include "game/Guilds.h"
 #include "game/Melee.h"
+#include "game/MonthCards.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/Relations.h"
 #include "game/Ring.h"
 #include "game/ServerTime.h"
+#include "game/SevenDays.h"
 #include "game/Stocks.h"
 #include "game/Team.h"
 
@@ -56,6 +59,9 @@ void Game::live() {
   if (now == last) return;
   Stocks::recover();
   Attackers::leave();
+  MonthCards::passDays();
+  Activities::sendMails();
+  SevenDays::close();
   Melee::pay();
   Rankings::award();
   Chats::live();

@@ -9,14 +9,19 @@
 #include "game/Modes.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/Stores.h"
 #include "game/Tollgates.h"
 #include "game/words.h"
 
 namespace {
 
+bool lists(const std::string& list, const std::string& word) {
+  const std::vector<std::string> all = words(list);
+  return std::find(all.begin(), all.end(), word) != all.end();
+}
+
 bool lists(const std::string& items, int item) {
-  const std::vector<std::string> all = words(items);
-  return std::find(all.begin(), all.end(), std::to_string(item)) != all.end();
+  return lists(items, std::to_string(item));
 }
 
 bool handsOut(const Record& row, int item) {
@@ -26,7 +31,7 @@ bool handsOut(const Record& row, int item) {
 }
 
 bool counts(const Record& row, const std::vector<std::string>& only) {
-  return only.empty() || (only.size() == 1 ? row.has(only[0]) : row.text(only[0]) == only[1]);
+  return only.empty() || (only.size() == 1 ? row.has(only[0]) : lists(row.text(only[0]), only[1]));
 }
 
 bool gives(const Record& source, int item) {
@@ -49,6 +54,13 @@ std::string closed(const std::string& window) {
   if (window.starts_with("AssociationUIall/") && !DyGuild::get().joined())
     return Language::text("chat", "noGuild");
   return Modes::closed(window);
+}
+
+// A store does not have everything on its shelves each day.
+std::string waysText(const Record& source, int item) {
+  const std::vector<std::string> only = words(source.text("only"));
+  const bool later = only.size() == 2 && only[0] == "stores" && !Stores::offers(std::stoi(only[1]), item);
+  return later ? Language::text("store", "later") : source.text("text");
 }
 
 void addStages(std::vector<Source>& sources, int item) {
@@ -80,8 +92,8 @@ std::vector<Source> sourcesOf(int item) {
   addStages(sources, item);
   for (const auto& [id, row] : ConfigData::table("st_source")) {
     if (gives(row, item))
-      sources.push_back({row.text("name"), row.text("text"), closed(row.text("window")), row.text("window"),
-                         row.whole("icon")});
+      sources.push_back({row.text("name"), waysText(row, item), closed(row.text("window")),
+                         row.text("window"), row.whole("icon")});
   }
   std::stable_partition(sources.begin(), sources.end(),
                         [](const Source& source) { return source.closed.empty(); });

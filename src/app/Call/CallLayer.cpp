@@ -6,6 +6,7 @@
 #include "app/shared/countDown.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
+#include "game/Calendar.h"
 #include "game/Deeds.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
@@ -18,7 +19,7 @@ constexpr int diamond = 2;  // the item
 constexpr int onePrice = 280, tenPrice = 2680;
 constexpr int ofClass = 1, ofServant = 2;  // rows of the table "st_call"
 
-bool freeToday = true;  // the first call of the day
+constexpr const char* freeCall = "free call";  // the first of the day
 
 void showMaterials(Node& card, int call) {
   const std::vector<Reward> price = Summon::priceOf(call);
@@ -69,14 +70,15 @@ CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
     openWindow(std::make_shared<ServantChooseLayer>([this] { show(); }));
   });
   countDown(uimap.at<Label>("Text_time"));
-  countDown(uimap.at<Label>("Text_remainTime"), daysOfWeekLeft);
+  countDown(uimap.at<Label>("Text_remainTime"), ServerTime::daysOfWeekLeft);
   follow([this] { show(); });
   bringForward(0);
 }
 
 void CallLayer::show() {
-  uimap.at("Text_one_free_N").setVisible(freeToday);
-  fill(*uimap.root, "Text_one_cost", freeToday ? "-" : std::to_string(onePrice));
+  const bool free = !Calendar::done(freeCall);
+  uimap.at("Text_one_free_N").setVisible(free);
+  fill(*uimap.root, "Text_one_cost", free ? "-" : std::to_string(onePrice));
   fill(*uimap.root, "Text_ten_cost", std::to_string(tenPrice));
   Node &material = *cards_[1], &limited = *cards_[2];
   showMaterials(material, ofClass);
@@ -91,8 +93,8 @@ void CallLayer::show() {
 
 void CallLayer::call(int times) {
   const int price = times > 1 ? tenPrice : onePrice;
-  if (times == 1 && freeToday) {
-    freeToday = false;
+  if (times == 1 && !Calendar::done(freeCall)) {
+    Calendar::count(freeCall);
   } else if (!pay({{diamond, price}})) {
     return;
   }

@@ -6,6 +6,7 @@
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
 #include "app/shared/welcome.h"
+#include "game/Activities.h"
 #include "game/Broadcast.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
@@ -16,8 +17,9 @@
 
 namespace {
 
-constexpr int servantChance = 120;  // in a thousand
-constexpr int soul = 39907;         // the item that every summons brings
+constexpr int servantChance = 120;   // in a thousand
+constexpr int featuredChance = 250;  // that a servant is the one of this week
+constexpr int soul = 39907;          // the item that every summons brings
 constexpr int fragmentsForServant = 10;
 constexpr int bestQuality = 7;
 
@@ -36,7 +38,7 @@ std::vector<Reward> Summon::draw(int times) {
   for (int i = 1; i <= times; ++i) {
     const bool now = lots.empty() || luck().chance(servantChance) || (i == 10 && !servant);
     servant |= now;
-    drawn.push_back(now ? servantOf(0)
+    drawn.push_back(now ? luck().chance(featuredChance) ? Reward{Activities::featuredServant()} : servantOf(0)
                         : rewardOf(std::next(lots.begin(), luck().below(static_cast<int>(lots.size())))
                                        ->second.text("reward1")));
   }
