@@ -1,8 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/nodes/Label.h"
+
+// Shows what `text` says, each second anew, as long as the label lives.
+void showEverySecond(Label& label, std::function<std::string()> text);
 
 // Shows the time left until midnight of the last of so many days, today being the first, as long as the label
 // lives.
