@@ -55,13 +55,24 @@ TEST_F(Church, ResetsReturnWhatWasSpent) {
 TEST_F(Church, GiftsRiseAndOpenTheNext) {
   enter("ChurchUIall/ChurchUIView");
   tap(nodeAt(*topWindow()->uimap.root, "Node_gift.Image_gift_normal"));
-  tap(nodeAt(*topWindow()->uimap.root, "Node_giftPage.ProjectNode_05.Image_gift_frame"));
-  EXPECT_TRUE(reads("先将"));
+  tap(nodeAt(*topWindow()->uimap.root, "Node_giftPage.ProjectNode_07.Image_gift_frame"));
+  EXPECT_TRUE(reads("开启等级：5"));
+  tap("Button_upgrade");
+  EXPECT_TRUE(reads("先将不屈之誓升到5级"));
+  topWindow()->removeFromParent();
   tap(nodeAt(*topWindow()->uimap.root, "Node_giftPage.ProjectNode_03.Image_gift_frame"));
   const int gems = player().amount(30004);
   tap("Button_upgrade");
   EXPECT_EQ(player().player_info.whole("gift1_3"), 7);
   EXPECT_EQ(player().amount(30004), gems - 4);
+  topWindow()->removeFromParent();
+
+  const double diamonds = player().player_info.number("diamond");
+  tap("Button_allRestore");
+  tap("Button_YES");
+  EXPECT_FALSE(player().player_info.has("gift1_3"));
+  EXPECT_EQ(player().player_info.number("diamond"), diamonds - 100);
+  EXPECT_EQ(player().amount(30004), gems - 4 + 30 + 20 + 16);  // for 10, 8 and 7 levels
 }
 
 TEST_F(Church, StrengtheningShowsBeforeItIsKept) {
