@@ -3,25 +3,14 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <ctime>
 
 #include "app/MyApp.h"
 #include "app/Scenes.h"
 #include "bench/allocations.h"
+#include "bench/processorSeconds.h"
 #include "engine/Timeline.h"
 #include "game/ServerTime.h"
 #include "startup.h"
-
-namespace {
-
-// Of this thread alone, so that a busy machine does not count.
-double processorSeconds() {
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
-
-}  // namespace
 
 int main() {
   startPackaged();

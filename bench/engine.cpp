@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <ctime>
 #include <string>
 
 #include "bench/allocations.h"
+#include "bench/processorSeconds.h"
 #include "engine/Clock.h"
 #include "engine/FileUtils.h"
 #include "engine/Graphics.h"
@@ -22,13 +22,6 @@ size_t countNodes(const Node& node) {
   size_t nodes = 1;
   for (const NodePtr& child : node.children()) nodes += countNodes(*child);
   return nodes;
-}
-
-// Of this thread alone, so that a busy machine does not count.
-double processorSeconds() {
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
 // Seconds that one call takes.
@@ -98,13 +91,13 @@ void measureFrames(Stage& stage, const char* path) {
   scene->draw(painter, {}, {});
   size_t allocatedWalking = allocations - before;
   double drawn = best(
-      5, 5, [&](int) { stage.draw(); }, Clock::now);
+      5, 5, [&](int) { stage.read(); }, Clock::now);
 
   Stage::Figures figures = stage.figures();
   std::printf(
       "%-36s %4zu nodes   unchanged frame %.2f µs, %zu allocations   full walk %.1f µs, %zu allocations\n",
       path, figures.nodes, unchanged * 1e6, allocated, walk * 1e6, allocatedWalking);
-  std::printf("%-36s %4zu quads   %zu draw calls   drawn with the driver's part %.1f ms\n", "", figures.quads,
+  std::printf("%-36s %4zu quads   %zu draw calls   drawn and read back by the driver in %.1f ms\n", "", figures.quads,
               figures.batches, drawn * 1e3);
 }
 

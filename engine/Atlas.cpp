@@ -1,18 +1,12 @@
 #include "engine/Atlas.h"
 
-#include <array>
+#include <algorithm>
+#include <cmath>
 #include <cstring>
 
 #include "engine/Graphics.h"
 
-#define STB_RECT_PACK_IMPLEMENTATION
-#define STBRP_STATIC
-#include <stb/stb_rect_pack.h>
-
 namespace {
-
-constexpr int pageSide = 2048;
-constexpr int largestShared = pageSide / 4;
 
 // Repeats the picture's outermost pixels around it, so that a stretched picture takes no colour from its
 // neighbours.
@@ -32,49 +26,37 @@ void frame(int width, int height, const uint8_t* pixels, std::vector<uint8_t>& f
 
 }  // namespace
 
-struct Atlas::Page {
-  explicit Page(TextureId id) : texture(id) {
-    stbrp_init_target(&packer, pageSide, pageSide, nodes.data(), pageSide);
-  }
-  Page(const Page&) = delete;
-
-  TextureId texture;
-  stbrp_context packer;
-  std::array<stbrp_node, pageSide> nodes;
-};
-
-Atlas::Atlas(Graphics& graphics) : graphics_(graphics) {}
-
 Atlas::~Atlas() {
-  for (const auto& page : pages_) graphics_.destroyTexture(page->texture);
-  for (TextureId texture : single_) graphics_.destroyTexture(texture);
+  for (const Page& page : pages_) graphics_.destroyTexture(page.texture);
 }
 
-Atlas::Page& Atlas::newPage() {
-  TextureId texture = graphics_.createTexture(pageSide, pageSide, nullptr);
-  return *pages_.emplace_back(std::make_unique<Page>(texture));
+void Atlas::addPage() {
+  pages_.push_back({graphics_.createTexture(side_, side_, nullptr), Cells(side_)});
 }
 
-Image Atlas::place(int width, int height, const uint8_t* pixels) {
-  if (width > largestShared || height > largestShared) {
-    single_.push_back(graphics_.createTexture(width, height, pixels));
-    return {single_.back(), 0, 0, 1, 1, width, height};
+bool Atlas::place(Image& image, const uint8_t* pixels) {
+  int width = image.width + 2, height = image.height + 2;
+  for (Page& page : pages_) {
+    auto place = page.cells.take(width, height);
+    if (!place) continue;
+    frame(image.width, image.height, pixels, framed_);
+    graphics_.updateTexture(page.texture, place->x, place->y, width, height, framed_.data());
+    auto fraction = [this](int pixel) { return static_cast<float>(pixel) / static_cast<float>(side_); };
+    image.texture = page.texture;
+    image.u0 = fraction(place->x + 1);
+    image.v0 = fraction(place->y + 1);
+    image.u1 = fraction(place->x + 1 + image.width);
+    image.v1 = fraction(place->y + 1 + image.height);
+    return true;
   }
-  stbrp_rect place = {0, width + 2, height + 2, 0, 0, 0};
-  Page* home = nullptr;
-  for (size_t i = 0; i < pages_.size() && !home; ++i) {
-    if (stbrp_pack_rects(&pages_[i]->packer, &place, 1)) home = pages_[i].get();
-  }
-  if (!home) stbrp_pack_rects(&(home = &newPage())->packer, &place, 1);
+  return false;
+}
 
-  frame(width, height, pixels, framed_);
-  graphics_.updateTexture(home->texture, place.x, place.y, width + 2, height + 2, framed_.data());
-  auto fraction = [](int pixel) { return static_cast<float>(pixel) / pageSide; };
-  return {home->texture,
-          fraction(place.x + 1),
-          fraction(place.y + 1),
-          fraction(place.x + 1 + width),
-          fraction(place.y + 1 + height),
-          width,
-          height};
+void Atlas::remove(const Image& image) {
+  auto pixel = [this](float fraction) { return static_cast<int>(std::lround(fraction * side_)) - 1; };
+  for (Page& page : pages_) {
+    if (page.texture == image.texture) {
+      page.cells.giveBack({pixel(image.u0), pixel(image.v0)}, image.width + 2, image.height + 2);
+    }
+  }
 }

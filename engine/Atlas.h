@@ -1,25 +1,32 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
+#include "engine/Cells.h"
 #include "engine/Images.h"
 
-// Large textures that small pictures and glyphs share.
+// Large textures that small pictures or glyphs share.
 class Atlas {
  public:
-  explicit Atlas(Graphics& graphics);
+  Atlas(Graphics& graphics, int pageSide) : graphics_(graphics), side_(pageSide) {}
   ~Atlas();
+  Atlas(const Atlas&) = delete;
 
-  // Pictures that are larger than a quarter of a page's side get a texture of their own.
-  Image place(int width, int height, const uint8_t* pixels);
+  // Gives the image its place and its pixels (RGBA, multiplied); false when no page has room.
+  bool place(Image& image, const uint8_t* pixels);
+  void remove(const Image& image);
+  void addPage();
+  size_t pageBytes() const { return size_t(side_) * side_ * 4; }
+  size_t bytes() const { return pages_.size() * pageBytes(); }
 
  private:
-  struct Page;
-  Page& newPage();
+  struct Page {
+    TextureId texture;
+    Cells cells;
+  };
 
   Graphics& graphics_;
-  std::vector<std::unique_ptr<Page>> pages_;
-  std::vector<TextureId> single_;
+  int side_;
+  std::vector<Page> pages_;
   std::vector<uint8_t> framed_;  // the picture on its way, with its border
 };

@@ -1,6 +1,7 @@
 #include "engine/Bitmap.h"
 
 #include <algorithm>
+#include <fstream>
 #include <memory>
 #include <stdexcept>
 
@@ -21,6 +22,10 @@ namespace {
 
 const stbi_uc* bytes(std::string_view file) {
   return reinterpret_cast<const stbi_uc*>(file.data());
+}
+
+std::ifstream& stream(void* user) {
+  return *static_cast<std::ifstream*>(user);
 }
 
 bool isMultiplied(const Bitmap& picture) {
@@ -44,13 +49,15 @@ void multiply(Bitmap& picture) {
 
 }  // namespace
 
-Bitmap Bitmap::measure(std::string_view file) {
+Bitmap Bitmap::measure(const std::string& place) {
+  std::ifstream file(place, std::ios::binary);
+  static constexpr stbi_io_callbacks reading = {
+      [](void* user, char* to, int size) { return static_cast<int>(stream(user).read(to, size).gcount()); },
+      [](void* user, int distance) { stream(user).seekg(distance, std::ios::cur); },
+      [](void* user) { return stream(user).good() ? 0 : 1; }};
   Bitmap picture;
   int channels = 0;
-  if (!stbi_info_from_memory(bytes(file), static_cast<int>(file.size()), &picture.width, &picture.height,
-                             &channels)) {
-    fail();
-  }
+  if (!stbi_info_from_callbacks(&reading, &file, &picture.width, &picture.height, &channels)) fail();
   return picture;
 }
 
@@ -64,13 +71,14 @@ Bitmap Bitmap::decode(std::string_view file, bool multiplied) {
   if (!pixels) fail();
   picture.pixels.assign(pixels.get(), pixels.get() + size_t(picture.width) * picture.height * 4);
   bool hasAlpha = channels == 2 || channels == 4;
+  picture.opaque = !hasAlpha;
   if (hasAlpha && !(multiplied && isMultiplied(picture))) multiply(picture);
   return picture;
 }
 
 Bitmap Bitmap::placeholder() {
   constexpr int side = 64, cell = 8;
-  Bitmap check{side, side, {}};
+  Bitmap check{side, side, {}, true};
   for (int i = 0; i < side * side; ++i) {
     bool loud = (i % side / cell + i / side / cell) % 2 == 0;
     uint8_t value = loud ? 255 : 0;
@@ -80,7 +88,7 @@ Bitmap Bitmap::placeholder() {
 }
 
 Bitmap Bitmap::cut(int x, int y, int width, int height) const {
-  Bitmap part{width, height, {}};
+  Bitmap part{width, height, {}, opaque};
   part.pixels.reserve(size_t(width) * height * 4);
   for (int row = y; row < y + height; ++row) {
     auto start = pixels.begin() + (size_t(row) * this->width + x) * 4;

@@ -27,13 +27,18 @@ struct Batch {
   float alphaThreshold = 0;  // a Push or Pop marks the pixels whose alpha lies above it
 };
 
+struct Image;
+
 // All that a frame shows, as plain data: the scene fills it, the graphics draw it.
 struct DrawList {
   std::vector<Vertex> vertices;
   std::vector<Batch> batches;
+  std::vector<const Image*> missing;  // belong to the frame but have no texture yet
+  uint32_t number = 0;                // later frames have higher ones
 
   void clear() {
     vertices.clear();
     batches.clear();
+    missing.clear();
   }
 };

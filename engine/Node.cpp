@@ -102,6 +102,7 @@ bool Node::running() const {
 
 // Handlers may add and remove nodes, so both walk over a copy of the list.
 void Node::tellEnter() {
+  if (extra_) extra_->whole = false;
   std::vector<NodePtr> children = children_;  // what onEnter adds is told as it is added
   onEnter();
   for (const NodePtr& child : children) {
@@ -314,15 +315,25 @@ void Node::drawChildren(Painter& painter, const Affine& place, Tint tint) {
   if (children_.empty()) return;
   Vec2 offset = childOffset();
   Affine inner = offset == Vec2{} ? place : place * Affine::shift(offset);
-  if (!clipsChildren()) {
-    for (const NodePtr& child : children_) child->draw(painter, inner, tint);
-    return;
-  }
+  bool windows = extra_ && extra_->shown;
+  auto drawAll = [&] {
+    for (const NodePtr& child : children_) {
+      windows ? child->drawWhole(painter, inner, tint) : child->draw(painter, inner, tint);
+    }
+  };
+  if (!clipsChildren()) return drawAll();
   Rect before = painter.clip(box(), place);
-  if (!painter.clippedAway()) {
-    for (const NodePtr& child : children_) child->draw(painter, inner, tint);
-  }
+  if (!painter.clippedAway()) drawAll();
   painter.unclip(before);
+}
+
+// A window does not show itself before it has all its pictures.
+void Node::drawWhole(Painter& painter, const Affine& parent, Tint tint) {
+  size_t before = painter.mark(), missing = painter.missing();
+  draw(painter, parent, tint);
+  bool& whole = extra().whole;
+  whole = whole || painter.missing() == missing;
+  if (!whole) painter.goBack(before);
 }
 
 bool Node::set(const Attribute& attribute) {

@@ -173,6 +173,7 @@ class Node : public std::enable_shared_from_this<Node> {
     float hidden = 0;    // width off either side of the display when keepToEdges last moved it
     float widened = 1;   // by what keepToEdges has enlarged it
     bool shown = false;  // the root of the shown scene
+    bool whole = false;  // a window that has been there with all its pictures
   };
   Extra& extra();
   void followEdges(Vec2 start, Vec2 end);  // how far the sides of what it stands on have come inwards
@@ -180,6 +181,7 @@ class Node : public std::enable_shared_from_this<Node> {
   void widen(float factor);
   void insert(NodePtr child);
   std::vector<NodePtr>::iterator placeAmongSiblings();
+  void drawWhole(Painter& painter, const Affine& parent, Tint tint);
   void tellEnter();
   void tellExit();
 

@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr size_t tileSide = 16;  // pixels
+
 uint8_t byte(float value) {
   return static_cast<uint8_t>(value * 255 + 0.5f);
 }
@@ -48,7 +50,13 @@ Polygon cut(const Polygon& from, Distance distance) {
 }  // namespace
 
 void Painter::begin(DrawList& list, Size display) {
+  static uint32_t frames = 0;
   list.clear();
+  list.number = ++frames;
+  firstOpen_ = 0;
+  tilesAcross_ = static_cast<size_t>(display.width) / tileSide + 1;
+  tiles_.assign(tilesAcross_ * (static_cast<size_t>(display.height) / tileSide + 1), 0);
+  batchOf_.clear();
   list_ = &list;
   clip_ = {0, 0, display.width, display.height};
   additive_ = false;
@@ -56,19 +64,62 @@ void Painter::begin(DrawList& list, Size display) {
   maskDepth_ = 0;
 }
 
-Vertex* Painter::reserve(TextureId texture) {
-  auto quads = static_cast<uint32_t>(list_->vertices.size() / 4);
-  if (list_->batches.empty() || list_->batches.back().texture != texture ||
-      list_->batches.back().mask != step_ || list_->batches.back().maskDepth != maskDepth_ ||
-      list_->batches.back().alphaThreshold != threshold_) {
-    list_->batches.push_back({texture, quads, 0, step_, maskDepth_, threshold_});
+// Quads lie in the order in which they came; the graphics want those of a batch side by side.
+void Painter::end() {
+  std::vector<Batch>& batches = list_->batches;
+  uint32_t first = 0;
+  for (Batch& batch : batches) {
+    batch.firstQuad = first;
+    first += batch.quads;
   }
-  ++list_->batches.back().quads;
-  list_->vertices.resize(list_->vertices.size() + 4);
-  return &list_->vertices[quads * 4];
+  if (std::is_sorted(batchOf_.begin(), batchOf_.end())) return;
+  next_.clear();
+  for (const Batch& batch : batches) next_.push_back(batch.firstQuad);
+  sorted_.resize(list_->vertices.size());
+  for (size_t quad = 0; quad < batchOf_.size(); ++quad) {
+    std::copy_n(&list_->vertices[quad * 4], 4, &sorted_[next_[batchOf_[quad]]++ * 4]);
+  }
+  sorted_.swap(list_->vertices);
 }
 
-void Painter::clipped(TextureId texture, const Vertex (&corners)[4]) {
+void Painter::goBack(size_t mark) {
+  for (size_t quad = mark; quad < batchOf_.size(); ++quad) --list_->batches[batchOf_[quad]].quads;
+  batchOf_.resize(mark);
+  list_->vertices.resize(mark * 4);
+  while (!list_->batches.empty() && list_->batches.back().quads == 0) list_->batches.pop_back();
+}
+
+// An earlier batch takes the quad where nothing drawn since then lies under it: a list's rows take a draw
+// call a picture, not a row. Each tile knows the last batch that drew there.
+uint32_t Painter::batchFor(TextureId texture, const Bounds& bounds) {
+  auto tile = [](float pixel) { return static_cast<size_t>(std::max(0.0f, pixel)) / tileSide; };
+  const size_t left = tile(bounds.left), right = std::min(tile(bounds.right - 0.5f), tilesAcross_ - 1);
+  const size_t bottom = tile(bounds.bottom),
+               top = std::min(tile(bounds.top - 0.5f), tiles_.size() / tilesAcross_ - 1);
+  uint32_t batch = firstOpen_;
+  for (size_t y = bottom; y <= top; ++y) {
+    for (size_t x = left; x <= right; ++x) batch = std::max(batch, tiles_[y * tilesAcross_ + x]);
+  }
+  std::vector<Batch>& batches = list_->batches;
+  while (batch < batches.size() && batches[batch].texture != texture) ++batch;
+  if (batch >= batches.size()) {
+    batch = static_cast<uint32_t>(batches.size());
+    batches.push_back({texture, 0, 0, step_, maskDepth_, threshold_});
+  }
+  for (size_t y = bottom; y <= top; ++y) {
+    for (size_t x = left; x <= right; ++x) tiles_[y * tilesAcross_ + x] = batch;
+  }
+  return batch;
+}
+
+Vertex* Painter::reserve(uint32_t batch) {
+  ++list_->batches[batch].quads;
+  batchOf_.push_back(batch);
+  list_->vertices.resize(batchOf_.size() * 4);
+  return &list_->vertices[(batchOf_.size() - 1) * 4];
+}
+
+void Painter::clipped(TextureId texture, const Vertex (&corners)[4], const Bounds& bounds) {
   Polygon shape;
   for (const Vertex& corner : corners) shape.add(corner);
   float right = clip_.x + clip_.width, top = clip_.y + clip_.height;
@@ -76,8 +127,10 @@ void Painter::clipped(TextureId texture, const Vertex (&corners)[4]) {
   shape = cut(shape, [&](const Vertex& v) { return right - v.x; });
   shape = cut(shape, [&](const Vertex& v) { return v.y - clip_.y; });
   shape = cut(shape, [&](const Vertex& v) { return top - v.y; });
+  if (shape.count < 3) return;
+  uint32_t batch = batchFor(texture, bounds);
   for (int i = 1; i + 1 < shape.count; i += 2) {
-    Vertex* out = reserve(texture);
+    Vertex* out = reserve(batch);
     out[0] = shape.corners[0];
     out[1] = shape.corners[i];
     out[2] = shape.corners[i + 1];
@@ -85,21 +138,31 @@ void Painter::clipped(TextureId texture, const Vertex (&corners)[4]) {
   }
 }
 
-void Painter::quad(TextureId texture, const Vec2 (&corners)[4], const Vec2 (&uv)[4],
+bool Painter::ready(const Image& image) {
+  image.shown = list_->number;
+  if (image.texture != 0) return true;
+  list_->missing.push_back(&image);
+  return false;
+}
+
+void Painter::quad(const Image& image, const Vec2 (&corners)[4], const Vec2 (&uv)[4],
                    const Colour (&colours)[4]) {
   auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
   auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
   float clipRight = clip_.x + clip_.width, clipTop = clip_.y + clip_.height;
   if (right <= clip_.x || left >= clipRight || top <= clip_.y || bottom >= clipTop) return;
+  if (!ready(image)) return;
   Vertex shape[4];
   for (int i = 0; i < 4; ++i) {
     auto [r, g, b, a] = colours[i];
     shape[i] = {corners[i].x, corners[i].y, uv[i].x, uv[i].y, r, g, b, a};
   }
   if (left >= clip_.x && right <= clipRight && bottom >= clip_.y && top <= clipTop) {
-    std::copy(shape, shape + 4, reserve(texture));
+    std::copy(shape, shape + 4, reserve(batchFor(image.texture, {left, bottom, right, top})));
   } else {
-    clipped(texture, shape);
+    clipped(image.texture, shape,
+            {std::max(left, clip_.x), std::max(bottom, clip_.y), std::min(right, clipRight),
+             std::min(top, clipTop)});
   }
 }
 
@@ -109,7 +172,7 @@ void Painter::part(const Image& image, const Rect& part, const Rect& box, const 
   float u0 = image.u0 + part.x * du, u1 = image.u0 + (part.x + part.width) * du;
   float v0 = image.v0 + part.y * dv, v1 = image.v0 + (part.y + part.height) * dv;
   Colour colour = multiplied(tint, additive_);
-  quad(image.texture,
+  quad(image,
        {place * Vec2{box.x, box.y}, place * Vec2{r, box.y}, place * Vec2{r, t}, place * Vec2{box.x, t}},
        {{u0, v1}, {u1, v1}, {u1, v0}, {u0, v0}}, {colour, colour, colour, colour});
 }
@@ -122,7 +185,7 @@ void Painter::image(const Image& image, const Rect& box, const Affine& place, Ti
 void Painter::shaded(const Image& image, const Rect& box, const Affine& place, const Tint (&corners)[4]) {
   float r = box.x + box.width, t = box.y + box.height;
   Vec2 middle = {(image.u0 + image.u1) / 2, (image.v0 + image.v1) / 2};
-  quad(image.texture,
+  quad(image,
        {place * Vec2{box.x, box.y}, place * Vec2{r, box.y}, place * Vec2{r, t}, place * Vec2{box.x, t}},
        {middle, middle, middle, middle},
        {multiplied(corners[0], additive_), multiplied(corners[1], additive_),
@@ -170,10 +233,12 @@ void Painter::beginMask(MaskStep step, float alphaThreshold) {
   if (step == MaskStep::Pop) --maskDepth_;
   step_ = step;
   threshold_ = alphaThreshold;
+  firstOpen_ = static_cast<uint32_t>(list_->batches.size());
 }
 
 void Painter::endMask() {
   if (step_ == MaskStep::Push) ++maskDepth_;
   step_ = MaskStep::None;
   threshold_ = 0;
+  firstOpen_ = static_cast<uint32_t>(list_->batches.size());
 }

@@ -21,7 +21,17 @@ struct Flip {
 class Painter {
  public:
   void begin(DrawList& list, Size display);
+  // Makes the list ready for the graphics.
+  void end();
 
+  // How much the frame holds so far, to go back there: what was drawn since then is not shown.
+  size_t mark() const { return batchOf_.size(); }
+  void goBack(size_t mark);
+  // Pictures that were to be drawn but are not loaded yet.
+  size_t missing() const { return list_->missing.size(); }
+
+  // Whether the picture can be drawn at once. One that cannot is seen to.
+  bool ready(const Image& image);
   // The whole picture, stretched over the box.
   void image(const Image& image, const Rect& box, const Affine& place, Tint tint, Flip flip = {});
   // A part of the picture: `part` counts in fractions from its top-left corner.
@@ -48,9 +58,13 @@ class Painter {
   void endMask();
 
  private:
-  void quad(TextureId texture, const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Colour (&colours)[4]);
-  void clipped(TextureId texture, const Vertex (&corners)[4]);
-  Vertex* reserve(TextureId texture);
+  struct Bounds {
+    float left, bottom, right, top;
+  };
+  void quad(const Image& image, const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Colour (&colours)[4]);
+  void clipped(TextureId texture, const Vertex (&corners)[4], const Bounds& bounds);
+  uint32_t batchFor(TextureId texture, const Bounds& bounds);
+  Vertex* reserve(uint32_t batch);
 
   DrawList* list_ = nullptr;
   Rect clip_;
@@ -58,4 +72,11 @@ class Painter {
   MaskStep step_ = MaskStep::None;
   uint8_t maskDepth_ = 0;
   float threshold_ = 0;
+
+  uint32_t firstOpen_ = 0;  // batches from here on share the mask of what is drawn now
+  std::vector<uint32_t> tiles_;
+  size_t tilesAcross_ = 0;
+  std::vector<uint32_t> batchOf_;  // each quad
+  std::vector<uint32_t> next_;     // each batch's next quad while they are sorted
+  std::vector<Vertex> sorted_;
 };

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
+#include "engine/Clock.h"
 #include "engine/Resources.h"
 #include "engine/Scheduler.h"
 #include "engine/Sound.h"
@@ -16,6 +18,7 @@ constexpr float dragStart = 10;        // design units a finger moves before a s
 constexpr float holdTime = 0.4f;       // seconds a finger rests before it holds what lies under it
 constexpr float wheelStep = 60;        // design units a line of the wheel scrolls
 constexpr float longestFrame = 0.25f;  // seconds; a stall does not make everything jump
+constexpr double loadingTime = 0.004;  // seconds of a frame for pictures that come
 
 Vec2 inNode(const Node& node, Vec2 place) {
   return node.placeInScene().inverse() * place;
@@ -37,7 +40,8 @@ Node* topmost(Node& node, Vec2 parentPlace, const Wanted& wanted) {
 
 }  // namespace
 
-Stage::Stage(Window& window, Graphics& graphics) : window_(window), graphics_(graphics) {
+Stage::Stage(Window& window, Graphics& graphics)
+    : window_(window), graphics_(graphics), hidden_(!Window::displayPresent()), patient_(hidden_) {
   current_ = this;
   show(std::make_shared<Node>());
   refit();
@@ -85,6 +89,12 @@ void Stage::show(NodePtr scene) {
 }
 
 bool Stage::frame(float seconds) {
+  if (!advance(seconds)) return false;
+  if (Node::changed) draw();
+  return true;
+}
+
+bool Stage::advance(float seconds) {
   WindowEvents events;
   events.touch = [this](TouchPhase phase, Vec2 pixels) { touch(phase, toDesign(pixels)); };
   events.wheel = [this](Vec2 pixels, float lines) { wheel(toDesign(pixels), lines); };
@@ -110,25 +120,63 @@ bool Stage::frame(float seconds) {
   Node::animateAll(seconds);
   Timeline::advanceAll(seconds);
   Node::releaseRemoved();
-  if (Node::changed) draw();
   return true;
 }
 
 void Stage::draw() {
-  Node::changed = false;
-  painter_.begin(list_, {static_cast<float>(window_.width()), static_cast<float>(window_.height())});
+  if (compose()) present();
+}
+
+void Stage::paint() {
+  painter_.begin(next_, {static_cast<float>(window_.width()), static_cast<float>(window_.height())});
   painter_.clip({0, 0, size_.width, size_.height}, toPixels_);
   // What lies behind a window that hides the whole display needs no drawing.
   const std::vector<NodePtr>& windows = scene_->children();
+  auto hides = [this](Node& window) {
+    return window.extra().whole && window.hides({0, 0, size_.width, size_.height}, {});
+  };
   size_t first = windows.size();
-  while (first > 0 && !windows[first - 1]->hides({0, 0, size_.width, size_.height}, {})) --first;
+  while (first > 0 && !hides(*windows[first - 1])) --first;
   if (first == 0) {
     scene_->draw(painter_, toPixels_, {});
   } else {
-    for (size_t i = first - 1; i < windows.size(); ++i) windows[i]->draw(painter_, toPixels_, {});
+    for (size_t i = first - 1; i < windows.size(); ++i) windows[i]->drawWhole(painter_, toPixels_, {});
   }
+  painter_.end();
+}
+
+bool Stage::compose() {
+  Node::changed = false;
+  Images& images = Resources::get().images;
+  const double end = patient_ ? std::numeric_limits<double>::max() : Clock::now() + loadingTime;
+  paint();
+  while (images.load(next_, end)) {
+    paint();
+    if (!patient_) break;
+  }
+  if (!next_.missing.empty()) Node::changed = true;
+
+  const std::vector<NodePtr>& windows = scene_->children();
+  auto standing = static_cast<size_t>(
+      std::count_if(windows.begin(), windows.end(), [](const NodePtr& w) { return w->extra().whole; }));
+  waiting_ = standing < windows.size() && !next_.missing.empty();
+  if (standing < standing_ && !next_.missing.empty()) return false;
+  if (standing > standing_) paint();  // without what the new one hides
+  standing_ = standing;
+  std::swap(list_, next_);
+  images.keepSince(list_.number);
+  return true;
+}
+
+void Stage::present() {
+  if (hidden_) return;  // nobody sees it, and the driver would keep all that it needs for it
   graphics_.draw(list_, window_.width(), window_.height());
   window_.present();
+}
+
+std::vector<uint8_t> Stage::read() {
+  graphics_.draw(list_, window_.width(), window_.height());
+  return graphics_.readFrame(window_.width(), window_.height());
 }
 
 Stage::Figures Stage::figures() const {
@@ -174,6 +222,7 @@ void Stage::touch(TouchPhase phase, Vec2 place) {
   bool moved = std::hypot(place.x - began_.x, place.y - began_.y) >= dragStart;
   if (phase != TouchPhase::Moved || (moved && rested_ < holdTime)) endHold();
   if (phase == TouchPhase::Began) {
+    if (waiting_) return;
     auto holds = [](const Node& node) { return node.extra_ && node.extra_->hold; };
     Node* top = topmost(*scene_, place, [&](const Node& node) { return node.takesTouch() || holds(node); });
     if (top && holds(*top)) held_ = top->shared_from_this();

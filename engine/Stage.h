@@ -31,6 +31,20 @@ class Stage {
   bool frame(float seconds);
   // Draws now, whether anything changed or not.
   void draw();
+  // The frame drawn last, as RGBA rows from the top.
+  std::vector<uint8_t> read();
+
+  // The parts of a frame. What compose answers is whether there is anything to present: when a window has
+  // gone, the display keeps what it shows until the pictures of what takes its place are there.
+  bool advance(float seconds);
+  bool compose();
+  void present();
+
+  // Whether frames wait for all their pictures. Those of a hidden window do, so that tools and tests see the
+  // same every time.
+  void setPatient(bool patient) { patient_ = patient; }
+  // A window has been opened but waits for its pictures; nothing can be touched until it is there.
+  bool waiting() const { return waiting_; }
 
   // A finger on the display, in design units.
   void touch(TouchPhase phase, Vec2 place);
@@ -50,6 +64,7 @@ class Stage {
 
  private:
   void refit();
+  void paint();
   void followTextEntry();
   void waitForHold(float seconds);
   void endHold();
@@ -60,12 +75,17 @@ class Stage {
   Window& window_;
   Graphics& graphics_;
   Painter painter_;
-  DrawList list_;
+  DrawList list_, next_;
   NodePtr scene_;
   Size design_{1024, 640};
   Fit fit_ = Fit::FixedHeight;
   Size size_;
   Affine toPixels_;
+
+  const bool hidden_;
+  bool patient_;
+  bool waiting_ = false;
+  size_t standing_ = 0;  // windows on the display
 
   NodePtr touched_;
   Vec2 began_;

@@ -17,6 +17,7 @@ const bool& PRINT_PROTO = declareGlobal<bool>("PRINT_PROTO");
 const bool& use_guide = declareGlobal<bool>("use_guide");
 const bool& CURRENT_INTERFACE = declareGlobal<bool>("CURRENT_INTERFACE");
 const bool& SHOW_FRAME_RATE = declareGlobal<bool>("SHOW_FRAME_RATE");
+const double& TEXTURE_MEMORY = declareGlobal<double>("TEXTURE_MEMORY");
 const bool& FORBID_NEW_GLOBALS = declareGlobal<bool>("FORBID_NEW_GLOBALS");
 const bool& FULL_SCREEN = declareGlobal<bool>("FULL_SCREEN");
 const double& DESIGN_WIDTH = declareGlobal<double>("DESIGN_WIDTH");

@@ -13,6 +13,7 @@ extern const bool& PRINT_PROTO;
 extern const bool& use_guide;
 extern const bool& CURRENT_INTERFACE;
 extern const bool& SHOW_FRAME_RATE;
+extern const double& TEXTURE_MEMORY;
 extern const bool& FORBID_NEW_GLOBALS;
 extern const bool& FULL_SCREEN;
 extern const double& DESIGN_WIDTH;

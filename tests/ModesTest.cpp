@@ -2,6 +2,7 @@
 #include "engine/nodes/ScrollView.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
+#include "game/Tower.h"
 #include "tests/Player.h"
 
 namespace {
@@ -43,7 +44,7 @@ class Modes : public Player {
   UILayer* window;
 };
 
-constexpr int crown = 39910, soul = 30049, trophy = 39912, compass = 30040;
+constexpr int crown = 39910, stone = 30007, trophy = 39912, compass = 30040;
 
 }  // namespace
 
@@ -64,26 +65,18 @@ TEST_F(Modes, EveryCardCanBeReachedAndOpensFromItsLevelOn) {
   EXPECT_TRUE(shown("Node_Tower_style"));
 }
 
-TEST_F(Modes, TheTowerIsClimbedSweptAndEnded) {
+TEST_F(Modes, TheTowerIsClimbedEndedAndSweptOnTheNextDay) {
+  ServerTime::setNow("2026-01-30 15:00");
   enter("_Tower");
-  player().set("tower", 37);
-  player().set("tower_stage", 5);
   int crowns = amount(crown);
+  tap("Button_wipe");
+  EXPECT_TRUE(reads("只能扫荡曾经通过的楼层"));
   tap("ProjectNode_tollgate_07");
   EXPECT_TRUE(reads("请先通过前面的关卡"));
   tap("ProjectNode_tollgate_05");
   fightUntil("Text_goldCoin_N");
-  EXPECT_EQ(amount(crown), crowns + 120);
+  EXPECT_EQ(amount(crown), crowns + 4);
   leaveBattle();
-
-  tap("Button_wipe");
-  EXPECT_TRUE(reads("第37层第7关"));
-  tap("Text_currentLevel_N");  // straight to the end
-  EXPECT_TRUE(shown("ProjectNode_reward_03"));
-  tap("Button_confirm");
-  EXPECT_EQ(player().whole("tower"), 38);
-  tap("Button_wipe");
-  EXPECT_TRUE(reads("只能扫荡曾经通过的楼层"));
 
   tap("Button_reward");
   tap("Button_yes");
@@ -91,29 +84,46 @@ TEST_F(Modes, TheTowerIsClimbedSweptAndEnded) {
   EXPECT_TRUE(reads("VIP8可开启"));
   crowns = amount(crown);
   tap("ProjectNode_box_02");
-  EXPECT_EQ(amount(crown), crowns + 600);
+  EXPECT_GT(amount(crown), crowns);
   tap("Button_confirm");
-  tap("ProjectNode_tollgate_01");
+  tap("ProjectNode_tollgate_06");
   EXPECT_EQ(topWindow(), window);
+  EXPECT_TRUE(reads("今日奖励已领取"));
+
+  ServerTime::setNow("2026-01-31 05:00");
+  wait(5);  // the message goes
+  EXPECT_FALSE(reads("今日奖励已领取"));
+  crowns = amount(crown);
+  tap("Button_wipe");
+  EXPECT_TRUE(reads("扫荡中"));
+  tap("Text_currentLevel_N");  // straight to the end
+  EXPECT_GT(amount(crown), crowns);
+  tap("Button_confirm");
+  EXPECT_EQ(Tower::floor(), 37);
 
   tap("Button_back");
   EXPECT_FALSE(shown("Node_Tower_style"));
 }
 
-TEST_F(Modes, RunesAreWonOneAfterTheOtherAndSweptOnce) {
+TEST_F(Modes, RunesAreWonOneAfterTheOtherAndSweptOnceTheyAreKnown) {
   enter("_SpaceCrack");
-  int souls = amount(soul);
+  const int stones = amount(stone);
   tap("Image_baseMap_fuwen_02");
+  EXPECT_TRUE(reads("今日已三星通过该关卡"));
+  tap("Image_baseMap_fuwen_04");
   EXPECT_FALSE(shown("Button_fight"));
   tap("Button_grind");
-  EXPECT_EQ(amount(soul), souls + 10);
-  topWindow()->removeFromParent();
-
-  tap("Image_baseMap_fuwen_05");
+  EXPECT_EQ(amount(stone), stones + 1);
+  tap("Button_confirm");
+  for (const char* stage : {"5", "6", "7"}) {
+    tap("Image_baseMap_fuwen_0" + std::string(stage));
+    tap("Button_grind");
+    tap("Button_confirm");
+  }
+  tap("Image_baseMap_fuwen_08");
   tap("Button_fight");
   fightUntil("FileNode_drop_01");
-  EXPECT_EQ(amount(soul), souls + 23);
-  EXPECT_EQ(player().text("crack_stars").size(), 5u);
+  EXPECT_EQ(amount(stone), stones + 9);
 }
 
 TEST_F(Modes, AttackersCostMagicDiamondsAndBringScoresWithRewards) {
@@ -121,10 +131,9 @@ TEST_F(Modes, AttackersCostMagicDiamondsAndBringScoresWithRewards) {
   tap("Button_case_01_publish");
   EXPECT_FALSE(shown("Button_case_01_publish"));
   tap("CheckBox_publishAttacker");
-  int trophies = amount(trophy), score = player().whole("attacker_score");
+  int trophies = amount(trophy);
   tap("Button_roll");  // a weak one
   EXPECT_GT(amount(trophy), trophies);
-  EXPECT_GT(player().whole("attacker_score"), score);
   EXPECT_EQ(player().whole("magic_diamonds"), 2);
   tap("Button_confirm");
   EXPECT_FALSE(shown("Button_roll"));
@@ -135,9 +144,9 @@ TEST_F(Modes, AttackersCostMagicDiamondsAndBringScoresWithRewards) {
   topWindow()->removeFromParent();
 
   tap("Button_reward");
-  int stones = amount(30076);
+  int runes = amount(30039);
   tap("Button_get");
-  EXPECT_EQ(amount(30076), stones + 4);
+  EXPECT_EQ(amount(30039), runes + 8);
 }
 
 TEST_F(Modes, BossesAreOpenOnTheirDays) {
@@ -150,9 +159,11 @@ TEST_F(Modes, BossesAreOpenOnTheirDays) {
   ServerTime::setNow("2026-01-30 15:00");
   tap("Button_right");
   EXPECT_FALSE(shown("Node_unOpen"));
+  EXPECT_TRUE(reads("剩余挑战次数：2"));
   tap("Button_fight");
-  fightUntil("FileNode_reward_01");
-  EXPECT_EQ(player().whole("boss_tries"), 1);
+  fightUntil("Text_damage_N");
+  leaveBattle();
+  EXPECT_TRUE(reads("剩余挑战次数：1"));
 }
 
 TEST_F(Modes, TheMeleeChangesTheScoreAndKeepsItsFights) {

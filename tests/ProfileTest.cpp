@@ -68,6 +68,17 @@ TEST_F(Profile, ClosesTheWindowThatItOpenedBeforeItself) {
   EXPECT_FALSE(shown("Text_RoleName"));
 }
 
+TEST_F(Profile, ANewPlayerIsNamedAndHearsHowTheStoryBegins) {
+  start("MainUIView");
+  RoleData::get().player_info.set("name", "");
+  Tester::enter("MainScene");
+  wait(0.5f);
+  type("TextField_input", "　远山　");
+  tap("Button_confirm");
+  EXPECT_EQ(RoleData::get().player_info.text("name"), "远山");
+  EXPECT_TRUE(reads("你醒了"));
+}
+
 TEST_F(Profile, ExchangesAGiftCodeOnce) {
   enter("RoleUIall/RoleUIView_giftConversion");
   double gold = RoleData::get().player_info.number("gold");

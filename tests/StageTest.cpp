@@ -164,7 +164,7 @@ TEST_F(StageTest, FitsTheDesignToTheDisplay) {
   EXPECT_EQ(stage.size(), (Size{400, 600}));
   show("<root><panel name='a' x='-400' width='1200' height='600' fill='255 0 0'/></root>");
   stage.frame(0);
-  std::vector<uint8_t> pixels = graphics.readFrame(400, 300);
+  std::vector<uint8_t> pixels = stage.read();
   auto red = [&](int x) { return int(pixels[(150 * 400 + x) * 4]); };
   EXPECT_EQ(red(99), 0) << "what the design size does not reach stays empty";
   EXPECT_EQ(red(101), 255);
@@ -188,7 +188,7 @@ TEST_F(StageTest, MasksShowTheirChildrenOnlyInsideTheStencil) {
   for (bool copied : {false, true}) {
     if (copied) stage.show(layout.root->copyTree());
     stage.frame(0);
-    std::vector<uint8_t> pixels = graphics.readFrame(400, 300);
+    std::vector<uint8_t> pixels = stage.read();
     auto red = [&](int x) { return int(pixels[(150 * 400 + x) * 4]); };
     EXPECT_EQ(red(148), 0);
     EXPECT_EQ(red(152), 255);

@@ -264,6 +264,6 @@ void Tester::back() {
 
 void Tester::picture(const std::string& file) const {
   Stage::get().draw();
-  std::vector<uint8_t> pixels = app->graphics().readFrame(width_, height_);
+  std::vector<uint8_t> pixels = Stage::get().read();
   if (!writePng(file, width_, height_, pixels.data())) throw std::runtime_error("cannot write " + file);
 }

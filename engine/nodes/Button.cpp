@@ -35,6 +35,7 @@ void Button::drawSelf(Painter& painter, const Affine& place, Tint tint) {
     if (pressedSkin_.empty()) light = dimmed(tint, 0.8f);
     if (!pressedSkin_.empty()) skin = &pressedSkin_;
   }
+  if (skin != &normal_ && !skin->ready(painter)) skin = &normal_;
   Rect box = this->box();
   skin->draw(painter, box, place, light, &insets_, look_.flip);
   if (title_.text().empty()) return;

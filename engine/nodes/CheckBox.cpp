@@ -26,6 +26,7 @@ void CheckBox::drawSelf(Painter& painter, const Affine& place, Tint tint) {
     if (!backDisabled_.empty()) back = &backDisabled_;
     if (!crossDisabled_.empty()) cross = &crossDisabled_;
   }
+  if (back != &back_ && !back->ready(painter)) back = &back_;
   back->draw(painter, box(), place, light);
   if (selected_) cross->draw(painter, box(), place, light);
 }

@@ -25,5 +25,6 @@ bool Picture::set(const Attribute& attribute) {
 }
 
 void Picture::drawSelf(Painter& painter, const Affine& place, Tint tint) {
-  skin_.draw(painter, box(), place, tint, &insets_, look_.flip);
+  if (shown_ != skin_ && (shown_.empty() || skin_.ready(painter))) shown_ = skin_;
+  shown_.draw(painter, box(), place, tint, &insets_, look_.flip);
 }

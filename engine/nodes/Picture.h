@@ -21,10 +21,12 @@ class Picture : public Node {
 
  protected:
   NodePtr copy() const override { return std::make_shared<Picture>(*this); }
+  bool opaque() const override { return shown_.opaque(); }
   void drawSelf(Painter& painter, const Affine& place, Tint tint) override;
 
  private:
   Skin skin_;
+  Skin shown_;  // the former one until a new one is loaded
   Rect insets_;
   bool multiplied_ = false;  // drawn as stored: its colours are multiplied by their alpha already
 };

@@ -15,6 +15,10 @@ class Skin {
   Name sheet() const { return sheet_; }
   const Image& get() const;
   Size size() const;  // of the picture
+  bool opaque() const { return loaded_ && loaded_->texture != 0 && loaded_->opaque; }
+  // Whether it can be drawn at once; another one may stand in for it meanwhile.
+  bool ready(Painter& painter) const { return empty() || painter.ready(get()); }
+  bool operator==(const Skin&) const = default;
 
   // Stretched over the box; with insets (a rectangle of the picture, from its top) only their inside
   // stretches.

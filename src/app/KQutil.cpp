@@ -14,6 +14,7 @@
 namespace {
 
 constexpr float openingTime = 0.18f, closingTime = 0.12f;  // seconds
+constexpr float widestPiece = 1.1f;                        // of the display; what is wider is a background
 constexpr Vec2 canvasCentre = {Node::canvas.width / 2, Node::canvas.height / 2};
 
 // Screens on the canvas are scenes or have a node at its centre that holds nearly everything.
@@ -115,6 +116,24 @@ void KQutil::placeOnDisplay(Node& root) {
   Vec2 centre = Stage::get().centre();
   root.setPosition(fillsCanvas(root) ? centre - canvasCentre : centre);
   root.keepToEdges(Stage::get().size().width);
+}
+
+void KQutil::keepInside(Node& piece) {
+  const float display = Stage::get().size().width;
+  const Rect shown = piece.placeInScene().around(boundsOf(piece));
+  const float left = shown.x, right = display - shown.x - shown.width;  // what is free beside it
+  if (shown.width > widestPiece * display || (left >= 0 && right >= 0)) return;
+  const float shift = left + right < 0 ? (right - left) / 2 : left < 0 ? -left : right;
+  const Affine around = piece.placeInScene() * piece.placeInParent().inverse();  // where its parent stands
+  piece.setPosition(piece.position() + Vec2{shift / around.a, 0});
+}
+
+void KQutil::shrinkInside(Node& piece) {
+  const float display = Stage::get().size().width;
+  const Rect shown = piece.placeInScene().around(boundsOf(piece));
+  const float cut = std::max(-shown.x, shown.x + shown.width - display);
+  if (shown.width <= widestPiece * display && cut > 0)
+    piece.setScale(piece.scale().x * (1 - 2 * cut / shown.width));
 }
 
 Rect KQutil::boundsOf(const Node& node) {

@@ -29,6 +29,11 @@ void windowEffCloseToRemove(Node& root, Node& window);
 // as a whole, pieces stand with their origin in the middle. Nodes that keep to an edge go there.
 void placeOnDisplay(Node& root);
 
+// Moves a piece that a narrow display would cut off sideways until all of it shows; one that is wider than
+// the display loses as much on either side. Or shrinks it about its middle, where others stand beside it.
+void keepInside(Node& piece);
+void shrinkInside(Node& piece);
+
 // The smallest rectangle around all that a node shows, in the space of the node itself.
 Rect boundsOf(const Node& node);
 

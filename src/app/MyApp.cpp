@@ -2,6 +2,8 @@
 
 #include <SDL_timer.h>
 
+#include <algorithm>
+
 #include "app/Login/BugLayer.h"
 #include "app/Scenes.h"
 #include "app/shared/Alert.h"
@@ -108,7 +110,9 @@ void MyApp::showNextScene() {
     Sound::get().reload();
   }
   reload_ = false;
-  fitToDisplay(window_);  // the flags may have been loaded anew
+  // The flags may have been loaded anew.
+  fitToDisplay(window_);
+  resources_.images.setBudget(static_cast<size_t>(std::clamp(TEXTURE_MEMORY, 0.0, 65536.0)) << 20);
   stage_.show(makeScene(scene));
 }
 

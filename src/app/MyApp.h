@@ -25,7 +25,6 @@ class MyApp {
 
   // The scene that takes over when the current frame has ended.
   void enterScene(const std::string& scene) { next_ = scene; }
-  Graphics& graphics() { return graphics_; }
   GameConnection& connection() { return connection_; }
 
   // Begins anew with freshly loaded data.

@@ -224,6 +224,7 @@ WindowMakers windowTable() {
       {"StrategyUIall/StrategyUIView_BossBattle", make<BossLayer>},
       {"StrategyUIall/StrategyUIView_Daluandou", make<MeleeLayer>},
       {"StrategyUIall/StrategyUIView_Daluandou_fightRecord", make<MeleeRecordLayer>},
+      {"StrategyUIall/StrategyUIView_Daluandou_getReward", make<MeleeRewardLayer>},
       {"StrategyUIall/StrategyUIView_Invade", make<InvadeLayer>},
       {"StrategyUIall/StrategyUIView_Invade_damageList", make<DamageRankLayer>},
       {"StrategyUIall/StrategyUIView_Invade_rewardList", make<InvadeRewardLayer>},

@@ -3,13 +3,14 @@
 #include <ctime>
 #include <map>
 
+#include "engine/DataFile.h"
 #include "game/Game.h"
 #include "game/Record.h"
 #include "game/ServerTime.h"
 
 namespace {
 
-constexpr int secondsADay = 86400, morning = 5 * 3600;
+constexpr int secondsADay = 86400, morning = 5 * 3600, evening = 21 * 3600;
 constexpr int firstMonday = 4;  // days after that on which the computer's time began
 
 struct Count {
@@ -20,6 +21,16 @@ struct Count {
 };
 
 struct Counts {
+  // What the sample player has done when the game begins.
+  Counts() {
+    tryDataFile("player.xml", [this](const pugi::xml_node& player) {
+      for (const pugi::xml_node& count : player.children("count")) {
+        const Calendar::Renews renews = Calendar::renewsAs(count.attribute("renews").value());
+        all[count.attribute("of").value()] = {count.attribute("times").as_int(), renews,
+                                              Calendar::number(renews)};
+      }
+    });
+  }
   std::map<std::string, Count> all;
 };
 
@@ -32,6 +43,7 @@ std::map<std::string, Count>& counts() {
 Calendar::Renews Calendar::renewsAs(const std::string& word) {
   return word == "day"       ? Renews::Day
          : word == "morning" ? Renews::Morning
+         : word == "evening" ? Renews::Evening
          : word == "week"    ? Renews::Week
          : word == "month"   ? Renews::Month
                              : Renews::Never;
@@ -40,6 +52,7 @@ Calendar::Renews Calendar::renewsAs(const std::string& word) {
 int Calendar::number(Renews period) {
   std::time_t moment = ServerTime::now();
   if (period == Renews::Morning) moment -= morning;
+  if (period == Renews::Evening) moment -= evening;
   std::tm local = {};
   localtime_r(&moment, &local);
   if (period == Renews::Month) return 12 * local.tm_year + local.tm_mon;

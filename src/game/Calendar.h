@@ -5,9 +5,9 @@
 // What counts anew after a while: free summons, tries, offers with a limit.
 namespace Calendar {
 
-// A day begins at midnight, a morning at 5:00, a week on Monday.
-enum class Renews { Never, Day, Morning, Week, Month };
-Renews renewsAs(const std::string& word);  // "day", "morning", "week" or "month", as tables write it
+// A day begins at midnight, a morning at 5:00, an evening at 21:00, a week on Monday.
+enum class Renews { Never, Day, Morning, Evening, Week, Month };
+Renews renewsAs(const std::string& word);  // "day", "morning" and so on, as tables write it
 
 // Counts the days, weeks and so on; another number is another day.
 int number(Renews period);

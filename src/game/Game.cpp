@@ -8,6 +8,7 @@
 #include "game/Broadcast.h"
 #include "game/Chats.h"
 #include "game/Deeds.h"
+#include "game/Melee.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/Relations.h"
@@ -49,6 +50,7 @@ void Game::live() {
   if (now == last) return;
   Stocks::recover();
   Attackers::leave();
+  Melee::pay();
   Rankings::award();
   Chats::live();
   Ring::live();

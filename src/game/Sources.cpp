@@ -6,6 +6,7 @@
 #include "game/DyGuild.h"
 #include "game/Items.h"
 #include "game/Language.h"
+#include "game/Modes.h"
 #include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -48,12 +49,7 @@ bool gives(const Record& source, int item) {
 std::string closed(const std::string& window) {
   if (window.starts_with("AssociationUIall/") && !DyGuild::get().joined())
     return Language::text("chat", "noGuild");
-  for (const auto& [id, mode] : ConfigData::table("st_mode")) {
-    if (window.starts_with(mode.text("window")) &&
-        RoleData::get().player_info.whole("level") < mode.whole("level"))
-      return Language::text("tips", "opensAt", {mode.text("level")});
-  }
-  return "";
+  return Modes::closed(window);
 }
 
 void addStages(std::vector<Source>& sources, int item) {

@@ -12,6 +12,7 @@
 #include "game/Servants.h"
 #include "game/Skills.h"
 #include "game/Strength.h"
+#include "game/words.h"
 
 namespace {
 
@@ -119,6 +120,15 @@ BattleSide foesOf(const Record& row) {
     unit.cur_hp *= strips;
   }
   return side;
+}
+
+int powerOfFoes(const Record& row) {
+  int power = 0;
+  for (const std::string& id : words(row.text("foes"))) {
+    const Record servant = usualServant(std::stoi(id), row.whole("level"));
+    power += Strength::powerOf(servant, Strength::sum(Strength::grown(servant)));
+  }
+  return power;
 }
 
 Records servantsOf(const Record& player) {

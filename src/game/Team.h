@@ -12,6 +12,7 @@ BattleUnit aloneWithSuperSkill(const Record& servant);
 // The `foes` of a table's row, from the first place on, as strong as its `level`. One may be the `boss`, with
 // `strips` of life over one another.
 BattleSide foesOf(const Record& row);
+int powerOfFoes(const Record& row);  // their fight power
 
 // Who stands in another player's team, each with its `place`, level, stars and grade, and how they fight. It
 // is always the same one, and as strong as the player's fight power.

@@ -11,6 +11,7 @@ TEST_F(Rules, CountsBeginAnewAtTheirHour) {
     const char *last, *first;  // moments of the old period and the new one
   } cases[] = {{Renews::Day, "2026-03-03 23:59", "2026-03-04 00:00"},
                {Renews::Morning, "2026-03-04 04:59", "2026-03-04 05:00"},
+               {Renews::Evening, "2026-03-04 20:59", "2026-03-04 21:00"},
                {Renews::Week, "2026-03-08 23:59", "2026-03-09 00:00"},
                {Renews::Month, "2026-02-28 23:59", "2026-03-01 00:00"}};
   for (const auto& [renews, last, first] : cases) {

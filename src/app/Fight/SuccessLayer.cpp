@@ -2,6 +2,7 @@
 
 #include "app/KQutil.h"
 #include "app/shared/Pieces.h"
+#include "app/shared/playEffect.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Label.h"
@@ -22,7 +23,10 @@ SuccessLayer::SuccessLayer(const BattleResult& result, const Battles::Spoils& sp
   fill(*uimap.root, "Image_master", "UI/icon/lihui/" + std::to_string(result.record.own.master_id) + ".png");
   fill(*uimap.root, "Text_ExpNumber", std::to_string(spoils.exp));
   fill(*uimap.root, "Text_CoinNumber", "+" + std::to_string(spoils.gold));
-  uimap.at<Armature>("shenglixingxing").play("xing" + std::to_string(Battles::stars(result)), true);
+  auto& stars = uimap.at<Armature>("shenglixingxing");
+  stars.play("xing" + std::to_string(Battles::stars(result)), true);
+  for (const char* gleam : {"TX/TX_rotate", "TX/TX_littleStar"})
+    playEffect(gleam, stars.parent() ? *stars.parent() : *uimap.root, stars.position());
   showPlayer(spoils);
   showServants(spoils);
   showItems(spoils.items);

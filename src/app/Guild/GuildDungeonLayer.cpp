@@ -74,7 +74,7 @@ void GuildDungeonLayer::fight(const std::string& foe, int leader, int gold) {
     if (foe != "ProjectNode_soldier") defeated.insert(foe);  // there are always more of them
     if (last) player.set("invade_level", player.number("invade_level") + 1);
     RoleData::get().change("gold", gold);
-    fill(*window->uimap.root, "Image_master", "UI/icon/lihui/{icon_id}.png");
+    fill(*window->uimap.root, "Image_master", withPlayerValues("UI/icon/lihui/{icon_id}.png"));
     fill(*window->uimap.root, "Text_coin_N", "+" + std::to_string(gold));
     updateContent();
     return window;

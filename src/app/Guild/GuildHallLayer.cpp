@@ -16,6 +16,7 @@
 
 namespace {
 
+constexpr float nameRoom = 150;  // between a member's head and post
 constexpr float memberStep = 77, requestStep = 79;
 constexpr int lowestLimit = 10, highestLimit = 100, limitStep = 5;  // of the automatic approval
 
@@ -159,7 +160,7 @@ void GuildHallLayer::fillMember(Node& row, Record& member, bool last) {
   const std::string& post = member.text("post");
   row.setName(member.text("player_id"));
   fill(row, "Image_headIcon", headPicture(member.whole("icon_id")));
-  writeName(row, "Text_name", member.text("name"));
+  writeName(row, "Text_name", member.text("name"), nameRoom);
   fill(row, "Text_level", "Lv:" + member.text("level"));
   fill(row, "Text_position", say(("post." + post).c_str()));
   fill(row, "Text_state", member.has("offline") ? say("offline", {member.text("offline")}) : say("online"));
@@ -212,7 +213,7 @@ void GuildHallLayer::showRequests() {
              Record& player = *asking[i];
              Layout map = KQutil::createMap(row);
              fill(row, "Image_headIcon", headPicture(player.whole("icon_id")));
-             writeName(row, "Text_name", player.text("name"));
+             writeName(row, "Text_name", player.text("name"), nameRoom);
              fill(row, "Text_level", "Lv:" + player.text("level"));
              map.at("Button_agree").onTap([&player] {
                if (mayLead()) accept(player);

@@ -3,6 +3,7 @@
 #include "app/shared/IconPath.h"
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
+#include "app/shared/playEffect.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/Servants.h"
@@ -84,5 +85,6 @@ void showNewStar(const Record& before, const Record& after) {
   auto popup = makePopup("HeroUIall/HeroUIView_starUpgrade", before, after);
   fill(*popup->uimap.root, "ProjectNode_star", after.text("stars"));
   fill(*popup->uimap.root, "Text_tip", Language::text("hero", "talentOpened", {after.text("stars")}));
+  playEffect("TX/TX_bigStar", *popup->uimap.root, popup->uimap.at("ProjectNode_star").position());
   openWindow(popup);
 }

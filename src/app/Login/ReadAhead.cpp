@@ -5,6 +5,7 @@
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Painter.h"
+#include "engine/Resources.h"
 #include "engine/Stage.h"
 #include "game/ConfigData.h"
 
@@ -25,21 +26,22 @@ void readLayout(const std::string& path) {
 }
 
 // Nodes load what they show as they are drawn.
-void readPictures(const NodePtr& node) {
+void readPictures(Node& node) {
   Painter painter;
   DrawList nowhere;
   painter.begin(nowhere, Stage::get().size());
-  node->draw(painter, {}, {});
-}
-
-void forEachNode(const NodePtr& node, const std::function<void(const NodePtr&)>& call) {
-  for (const NodePtr& child : node->children()) forEachNode(child, call);
-  call(node);
+  node.draw(painter, {}, {});
+  Resources::get().images.load(nowhere, 0);
 }
 
 }  // namespace
 
 ReadAhead::ReadAhead() {
+  // Pictures first: they are decoded while the rest is read.
+  for (const char* path : firstScreens) {
+    if (!windowExists(path)) continue;
+    jobs_.push_back([path] { readPictures(*layoutTemplate(path)->create().root); });
+  }
   for (const std::string& path : layoutPaths()) {
     if (!path.starts_with("exports/") && !path.starts_with("test/"))  // no player opens those
       jobs_.push_back([path] { readLayout(path); });
@@ -47,18 +49,17 @@ ReadAhead::ReadAhead() {
   for (const char* table : {"st_item", "st_servant", "servers"}) {
     jobs_.push_back([table] { ConfigData::table(table); });
   }
-  for (const char* path : firstScreens) {
-    if (!windowExists(path)) continue;
-    forEachNode(layoutTemplate(path)->create().root,
-                [this](const NodePtr& node) { jobs_.push_back([node] { readPictures(node); }); });
-  }
 }
 
 void ReadAhead::work(double seconds) {
+  Images& images = Resources::get().images;
+  if (images.makeRoom()) return;  // long enough for one frame
   const double end = Clock::now() + seconds;
   while (next_ < jobs_.size() && Clock::now() < end) jobs_[next_++]();
+  images.load({}, end);
+  ready_ = next_ == jobs_.size() && !images.loading();
 }
 
 float ReadAhead::done() const {
-  return static_cast<float>(next_) / static_cast<float>(jobs_.size());
+  return ready_ ? 1 : static_cast<float>(next_) / static_cast<float>(jobs_.size() + 1);
 }

@@ -14,4 +14,5 @@ class ReadAhead {
  private:
   std::vector<std::function<void()>> jobs_;
   size_t next_ = 0;
+  bool ready_ = false;
 };

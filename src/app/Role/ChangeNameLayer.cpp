@@ -40,4 +40,5 @@ void ChangeNameLayer::confirm(int price) {
   data.player_info.set("name", name);
   MoveMessage::show(Language::text("roleui", "named", {name}));
   close();
+  named();
 }

@@ -13,5 +13,6 @@ class ChangeNameLayer : public ScreenLayer {
   ChangeNameLayer(const std::string& layout, int price);
 
  private:
+  virtual void named() {}  // once the name is given
   void confirm(int price);
 };

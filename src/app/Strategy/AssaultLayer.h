@@ -8,14 +8,13 @@ class AssaultLayer : public ScreenLayer {
  public:
   AssaultLayer();
 
+  void place() override;
+
  private:
   void showTab(bool published);
   void showCards();
-  void fillCard(Node& card, const Record& attacker);
-  void showDiamonds();
+  void placeCards();
   void tick();
-  void buyDiamond();
-  void attack(int attacker, bool crush);
 
   bool published_ = false;  // the tab
 };

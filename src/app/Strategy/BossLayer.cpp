@@ -2,61 +2,54 @@
 
 #include "app/Strategy/modes.h"
 #include "app/shared/MoveMessage.h"
+#include "game/Bosses.h"
 #include "game/ConfigData.h"
-#include "game/Language.h"
 #include "game/RoleData.h"
-#include "game/ServerTime.h"
 
 namespace {
 
-constexpr int opens = 12, closes = 20;  // o'clock
+constexpr float bossHeight = 290;
 
-Record& player() {
-  return RoleData::get().player_info;
+const Record& row(int boss) {
+  return ConfigData::get("st_boss", boss);
 }
 
-bool isOpen() {
-  ServerTime::Date now = ServerTime::getDate();
-  return (now.weekday == 1 || now.weekday == 3 || now.weekday == 5) && now.hour >= opens && now.hour < closes;
+void fight(const Record& boss) {
+  if (!Bosses::canFight(boss)) return;
+  beginBattle(
+      Bosses::battle(boss),
+      [&boss](const BattleResult& result) {
+        const Reward reward = Bosses::settle(boss, result);
+        return modeWindow("BossBattle_fightResult", {{"Text_damage_N", std::to_string(result.damage)},
+                                                     {"FileNode_reward_01", asText(reward)}});
+      },
+      [&boss] { fight(boss); });
 }
 
 }  // namespace
 
 BossLayer::BossLayer() : ScreenLayer("StrategyUIall/StrategyUIView_BossBattle") {
-  uimap.at("Button_left").onTap([this] { show(boss_ - 1); });
-  uimap.at("Button_right").onTap([this] { show(boss_ + 1); });
+  uimap.at("Button_left").onTap([this] { choose(boss_ - 1); });
+  uimap.at("Button_right").onTap([this] { choose(boss_ + 1); });
   uimap.at("Button_help").onTap([] { MoveMessage::show(modeText("bossHelp")); });
-  uimap.at("Button_fight").onTap([this] { fight(); });
-  show(boss_);
+  uimap.at("Button_fight").onTap([this] { fight(row(boss_)); });
+  choose(boss_);
+  follow([this] { show(); });
 }
 
-void BossLayer::show(int boss) {
+void BossLayer::choose(int boss) {
   boss_ = boss;
-  const Record& row = ConfigData::get("st_boss", boss);
-  fill(*uimap.root, "Text_bossName_N", itemRecord(row.whole("servant")).text("name"));
-  fill(*uimap.root, "Node_boss", row.text("servant") + " 290");
-  fill(*uimap.root, "Text_difficultLevel_N", modeText("difficulty", {row.text("difficulty")}));
-  fill(*uimap.root, "Text_remainTime_N", modeText("triesLeft", {player().text("boss_tries")}));
-  uimap.at("Node_unOpen").setVisible(!isOpen() || player().whole("level") < row.whole("level"));
-  uimap.at("Button_left").setVisible(ConfigData::get("st_boss", boss - 1).has("id"));
-  uimap.at("Button_right").setVisible(ConfigData::get("st_boss", boss + 1).has("id"));
+  showFigure(uimap.at("Node_boss"), row(boss).whole("servant"), bossHeight);
+  show();
 }
 
-void BossLayer::fight() {
-  const Record& boss = ConfigData::get("st_boss", boss_);
-  if (!isOpen()) return MoveMessage::show(modeText("bossHours"));
-  if (player().whole("level") < boss.whole("level"))
-    return MoveMessage::show(Language::text("tips", "opensAt", {boss.text("level")}));
-  if (player().whole("boss_tries") == 0) return MoveMessage::show(modeText("noTries"));
-  const int servant = boss.whole("servant");
-  beginBattle(Battles::against(foes(boss.text("servant"), boss.whole("level"), servant)),
-              [this, &boss](const BattleResult& result) {
-                player().set("boss_tries", player().number("boss_tries") - 1);
-                countDamage(result.damage);
-                Reward reward = rewardOf(boss.text("reward"));
-                RoleData::get().gain(reward.item, reward.amount);
-                show(boss_);
-                return modeWindow("BossBattle_fightResult", {{"Text_damage_N", std::to_string(result.damage)},
-                                                             {"FileNode_reward_01", boss.text("reward")}});
-              });
+void BossLayer::show() {
+  const Record& boss = row(boss_);
+  fill(*uimap.root, "Text_bossName_N", itemRecord(boss.whole("servant")).text("name"));
+  fill(*uimap.root, "Text_difficultLevel_N", modeText("difficulty", {boss.text("difficulty")}));
+  fill(*uimap.root, "Text_remainTime_N", modeText("triesLeft", {std::to_string(Bosses::triesLeft())}));
+  uimap.at("Node_unOpen")
+      .setVisible(!Bosses::isOpen() || RoleData::get().player_info.whole("level") < boss.whole("level"));
+  uimap.at("Button_left").setVisible(row(boss_ - 1).has("id"));
+  uimap.at("Button_right").setVisible(row(boss_ + 1).has("id"));
 }

@@ -8,8 +8,8 @@ class BossLayer : public ScreenLayer {
   BossLayer();
 
  private:
-  void show(int boss);
-  void fight();
+  void choose(int boss);
+  void show();
 
   int boss_ = 1;  // of the table "st_boss"
 };

@@ -1,43 +1,34 @@
 #include "app/Strategy/MeleeLayer.h"
 
 #include <algorithm>
-#include <cmath>
-#include <sstream>
 
-#include "app/Strategy/MeleeRecords.h"
 #include "app/Strategy/modes.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/Motion.h"
-#include "game/ConfigData.h"
-#include "game/Deeds.h"
-#include "game/Rankings.h"
+#include "game/Melee.h"
+#include "game/Players.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 
 namespace {
 
-constexpr float greeting = 1.2f;  // seconds in which the opponent is announced
-constexpr int triesADay = 5;
+constexpr float greeting = 1.2f;                    // seconds in which the opponent is announced
+constexpr float upgradeShows = 1.5f, fades = 0.5f;  // seconds
+constexpr int unitsShown = 5;                       // of a side
 
-Record& player() {
-  return RoleData::get().player_info;
+void showScore(Node& root) {
+  fill(root, "Text_fenzi_N", std::to_string(Melee::triesLeft()));
+  fill(root, "Text_fenmu_N", std::to_string(Melee::triesADay));
+  fill(root, "Text_jifen_N", RoleData::get().player_info.text("melee"));
+  fill(root, "Text_leaderboard_N", std::to_string(Melee::place()));
+  fill(root, "Text_fightPower_N", RoleData::get().player_info.text("fight_power"));
 }
 
-int seasonPlace() {
-  return Rankings::ownPlace(Rankings::by("melee"));
-}
-
-// Whoever's score is nearest among those who have not been met last.
-const Record& findOpponent() {
-  const Record* found = nullptr;
-  auto distance = [](const Record& one) { return std::abs(one.number("melee") - player().number("melee")); };
-  for (const auto& [id, other] : ConfigData::table("ranks")) {
-    if (id == 0 || (!meleeRecords().empty() && meleeRecords().front().text("name") == other.text("name")))
-      continue;
-    if (!found || distance(other) < distance(*found)) found = &other;
-  }
-  return *found;
+void showSeason(Node& root) {
+  fill(root, "Text_seasonTime_N",
+       modeText("season", {std::to_string(7 - ServerTime::getDate().weekday),
+                           ServerTime::countdown(ServerTime::leftOfDay())}));
 }
 
 struct Measure {
@@ -47,12 +38,16 @@ struct Measure {
                       {"LoadingBar_damageBear", &BattleStat::taken},
                       {"LoadingBar_cure", &BattleStat::healing}};
 
-// Each side's five, their bars measured by the best of all ten.
+std::string unitName(int side, int number) {
+  return std::string("ProjectNode_") + "AB"[side] + "_0" + std::to_string(number);
+}
+
+// Those of both sides who have fought, their bars measured by the best of all.
 void showUnits(Node& window, const BattleResult& result) {
   int shown[2] = {0, 0};
   for (const Fighter& fighter : result.fighters) {
-    std::string unit =
-        std::string("ProjectNode_") + "AB"[fighter.side] + "_0" + std::to_string(++shown[fighter.side]) + ".";
+    if (shown[fighter.side] == unitsShown) continue;
+    const std::string unit = unitName(fighter.side, ++shown[fighter.side]) + ".";
     fill(window, unit + "ProjectNode_headIcon", std::to_string(fighter.unit.static_id.value_or(0)));
     for (const Measure& measure : measures) {
       long long most = 1;
@@ -62,65 +57,68 @@ void showUnits(Node& window, const BattleResult& result) {
            std::to_string(100 * result.stats[fighter.side][fighter.unit.id].*measure.value / most));
     }
   }
+  for (int side : {0, 1}) {
+    while (shown[side] < unitsShown) fill(window, unitName(side, ++shown[side]), "-");
+  }
+}
+
+std::shared_ptr<UILayer> settle(const Record& opponent, const BattleResult& result) {
+  const int before = Melee::place(), change = Melee::settle(opponent, result);
+  auto window = modeWindow("Daluandou_fightResult",
+                           {{"Text_level_B_N", opponent.text("level")},
+                            {"Text_fightScore", (result.won ? "+" : "") + std::to_string(change)},
+                            {"Text_fightScore_01", (result.won ? "" : "+") + std::to_string(-change)}});
+  writeName(*window->uimap.root, "Text_name_B_N", opponent.text("name"));
+  for (const char* word : {"Image_success_A", "Image_fail_B"}) window->uimap.at(word).setVisible(result.won);
+  for (const char* word : {"Image_fail_A", "Image_success_B"}) window->uimap.at(word).setVisible(!result.won);
+  Node& upgrade = window->uimap.at("Node_upgrade");
+  upgrade.setVisible(Melee::place() < before);
+  tween(upgrade, upgradeShows + fades, [&upgrade](float t) {
+    const float left = (1 - t) * (upgradeShows + fades) / fades;
+    upgrade.setOpacity(255 * std::min(1.0f, left));
+  });
+  showUnits(*window->uimap.root, result);
+  return window;
+}
+
+void fight(const Record& opponent) {
+  Melee::begin();
+  beginBattle(Battles::againstPlayer(opponent),
+              [&opponent](const BattleResult& result) { return settle(opponent, result); });
 }
 
 }  // namespace
 
 MeleeLayer::MeleeLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Daluandou") {
   uimap.at("Button_searchOpponent").onTap([this] { search(); });
-  showScore();
-}
-
-void MeleeLayer::showScore() {
-  fill(*uimap.root, "Text_fenzi_N", player().text("melee_tries"));
-  fill(*uimap.root, "Text_fenmu_N", std::to_string(triesADay));
-  fill(*uimap.root, "Text_jifen_N", player().text("melee"));
-  fill(*uimap.root, "Text_leaderboard_N", std::to_string(seasonPlace()));
-  ServerTime::Date now = ServerTime::getDate();
-  fill(*uimap.root, "Text_seasonTime_N",
-       modeText("season", {std::to_string(7 - now.weekday),
-                           ServerTime::countdown(24 * 3600 - (now.hour * 60 + now.min) * 60 - now.sec)}));
+  follow([this] { showScore(*uimap.root); });
+  showSeason(*uimap.root);
+  animate([this, passed = 0.0f](float seconds) mutable {
+    if ((passed += seconds) < 1) return true;
+    passed = 0;
+    showSeason(*uimap.root);
+    return true;
+  });
 }
 
 void MeleeLayer::search() {
   Node& found = uimap.at("Node_searchResult");
   if (found.visible()) return;
-  if (player().whole("melee_tries") == 0) return MoveMessage::show(modeText("noTries"));
-  const Record& opponent = findOpponent();
-  fill(*uimap.root, "Text_searchResult", modeText("found", {opponent.text("name")}));
+  if (Melee::triesLeft() == 0) return MoveMessage::show(modeText("noTries"));
+  const Record* opponent = Melee::findOpponent();
+  if (!opponent) return MoveMessage::show(modeText("nobodyFound"));
+  fill(*uimap.root, "Text_searchResult", modeText("found", {opponent->text("name")}));
   found.setVisible(true);
   tween(
       found, greeting, [](float) {},
-      [this, &found, &opponent] {
+      [this, &found, opponent] {
         found.setVisible(false);
-        if (topWindow() == this) fight(opponent);
+        if (topWindow() == this) fight(*opponent);
       });
 }
 
-void MeleeLayer::fight(const Record& opponent) {
-  Deeds::did("melee");
-  player().set("melee_tries", player().number("melee_tries") - 1);
-  beginBattle(Battles::againstPlayer(opponent), [this, &opponent](const BattleResult& result) {
-    const bool won = result.won;
-    int change = won ? 36 : -18, before = seasonPlace();
-    player().set("melee", player().number("melee") + change);
-    Record record = opponent;
-    record.set("attack", 1);
-    record.set("change", change);
-    record.set("battle", Battles::keep(result.record));
-    meleeRecords().insert(meleeRecords().begin(), record);
-    showScore();
-
-    std::string score = (won ? "+" : "") + std::to_string(change);
-    auto window = modeWindow("Daluandou_fightResult",
-                             {{"Text_level_B_N", opponent.text("level")},
-                              {"Text_name_B_N", opponent.text("name")},
-                              {"Text_fightScore", score},
-                              {"Text_fightScore_01", (won ? "" : "+") + std::to_string(-change)}});
-    for (const char* word : {"Image_success_A", "Image_fail_B"}) window->uimap.at(word).setVisible(won);
-    for (const char* word : {"Image_fail_A", "Image_success_B"}) window->uimap.at(word).setVisible(!won);
-    window->uimap.at("Node_upgrade").setVisible(seasonPlace() < before);
-    showUnits(*window->uimap.root, result);
-    return window;
-  });
+MeleeRewardLayer::MeleeRewardLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Daluandou_getReward") {
+  const Record& row = Melee::reward();
+  fillRewards(*uimap.root, rewardsOf(row));
+  fill(*uimap.root, "AtlasLabel_fightScoreReachNumber", row.text("points"));
 }

@@ -8,7 +8,11 @@ class MeleeLayer : public ScreenLayer {
   MeleeLayer();
 
  private:
-  void showScore();
   void search();
-  void fight(const Record& opponent);
+};
+
+// What the next evening pays for the score.
+class MeleeRewardLayer : public ScreenLayer {
+ public:
+  MeleeRewardLayer();
 };

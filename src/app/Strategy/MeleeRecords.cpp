@@ -3,49 +3,38 @@
 #include <cstdlib>
 
 #include "app/Strategy/modes.h"
+#include "app/shared/MoveMessage.h"
 #include "app/shared/growList.h"
-#include "game/ConfigData.h"
+#include "game/Chats.h"
+#include "game/Melee.h"
 
 namespace {
 
-// What a past fight has changed follows from the fight.
-Record fought(Record row) {
-  BattleRecord battle = Battles::againstPlayer(row);
-  battle.seed = row.whole("id");
-  const BattleResult result = Battles::fightOut(battle);
-  row.set("change", result.won ? row.whole("change") : -row.whole("change") / 2);
-  row.set("battle", Battles::keep(result.record));
-  return row;
+void showRow(Node& row, const Record& record) {
+  const int change = record.whole("change");
+  const bool attack = record.has("attack"), won = change > 0;
+  const std::string points = std::to_string(std::abs(change)), &name = record.text("name");
+  writeName(row, "Text_name_N", name);
+  fill(row, "Text_LevelNumber", record.text("level"));
+  fill(row, "Image_headIcon", headPicture(record.whole("icon_id")));
+  fill(row, won ? "Image_word_fail" : "Image_word_success", "-");
+  fill(row, attack ? "Image_defend" : "Image_attack", "-");
+  fill(row, "AtlasLabel_green", won ? points : "-");
+  fill(row, "AtlasLabel_red", won ? "-" : points);
+  fill(row, "Text_goldCoin_N", "-");
+  row.find("Button_fightReview")->onTap([battle = record.whole("battle")] {
+    if (const BattleRecord* kept = Battles::kept(battle)) replay(*kept);
+  });
+  row.find("Button_sendResult")->onTap([=] {
+    if (Chats::say("world", modeText(won ? "meleeWon" : "meleeLost", {name, points})))
+      MoveMessage::show(modeText("resultSent"));
+  });
 }
 
 }  // namespace
 
-std::vector<Record>& meleeRecords() {
-  static std::vector<Record> records = [] {
-    std::vector<Record> past;
-    for (const auto& [id, row] : ConfigData::table("st_melee_record")) past.push_back(fought(row));
-    return past;
-  }();
-  return records;
-}
-
 MeleeRecordLayer::MeleeRecordLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Daluandou_fightRecord") {
-  const std::vector<Record>& records = meleeRecords();
+  const Records& records = Melee::records();
   growList(uimap.at<ScrollView>("ScrollView_record"), "StrategyUIall/StrategyUIView_Daluandou_fightReview",
-           records.size(), 0, [&](Node& row, size_t i) {
-             int change = records[i].whole("change");
-             bool attack = records[i].has("attack"), won = change > 0;
-             std::string amount = std::to_string(std::abs(change));
-             writeName(row, "Text_name_N", records[i].text("name"));
-             fill(row, "Text_LevelNumber", records[i].text("level"));
-             fill(row, "Image_headIcon", headPicture(records[i].whole("icon_id")));
-             fill(row, won ? "Image_word_fail" : "Image_word_success", "-");
-             fill(row, attack ? "Image_defend" : "Image_attack", "-");
-             fill(row, "AtlasLabel_green", won ? amount : "-");
-             fill(row, "AtlasLabel_red", won ? "-" : amount);
-             fill(row, "Text_goldCoin_N", "-");
-             row.find("Button_fightReview")->onTap([battle = records[i].whole("battle")] {
-               if (const BattleRecord* kept = Battles::kept(battle)) replay(*kept);
-             });
-           });
+           records.size(), 0, [&](Node& row, size_t i) { showRow(row, records[i]); });
 }

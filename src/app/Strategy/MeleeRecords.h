@@ -1,14 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "app/shared/ScreenLayer.h"
 
-// The player's fights in the melee, the latest first: the opponent's name, level and icon_id, whether the
-// player has attacked, and the change of the score.
-std::vector<Record>& meleeRecords();
-
-// Lists them.
+// The player's fights in the melee, the latest first. Each can be seen again and told of in the chat.
 class MeleeRecordLayer : public ScreenLayer {
  public:
   MeleeRecordLayer();

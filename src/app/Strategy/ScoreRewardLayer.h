@@ -7,14 +7,15 @@ class ScoreRewardLayer : public ScreenLayer {
  public:
   // The names that the layouts of the two modes have for the same parts.
   struct Parts {
-    const char *layout, *list, *row, *total, *needed, *icon;
-    const char* score;  // of the player
+    const char *layout, *list, *row, *needed, *icon;
+    const char* name;  // of the score
+    int (*score)();
   };
 
   explicit ScoreRewardLayer(const Parts& parts);
 
  private:
-  void showTiers();
+  void show();
 
   const Parts& parts_;
 };

@@ -2,13 +2,13 @@
 
 #include "app/shared/ScreenLayer.h"
 
-// The rune circle of the space crack: ten stages, won one after the other. Won ones can be swept once.
+// The rune circle of the space crack: ten stages, won one after the other.
 class SpaceCrackLayer : public ScreenLayer {
  public:
   SpaceCrackLayer();
 
  private:
-  void showCircle();
-  void openStage(int stage);
-  void fight(int stage);
+  void show();
+
+  int lit_ = 0;  // the rune that was lit last
 };

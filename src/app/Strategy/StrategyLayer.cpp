@@ -1,12 +1,10 @@
 #include "app/Strategy/StrategyLayer.h"
 
 #include "app/KQutil.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
-#include "game/Language.h"
-#include "game/RoleData.h"
+#include "game/Modes.h"
 
 namespace {
 
@@ -14,16 +12,6 @@ namespace {
 const char* const furtherCards[] = {"StrategyUIall/StrategyUIView_playMethod_SpaceCrack",
                                     "StrategyUIall/StrategyUIView_playMethod_Invade",
                                     "StrategyUIall/StrategyUIView_playMethod_KingWar"};
-
-void showMode(Node& card, const Record& mode) {
-  const std::string &level = mode.text("level"), &window = mode.text("window");
-  const bool locked = RoleData::get().player_info.whole("level") < mode.whole("level");
-  Layout map = KQutil::createMap(card);
-  for (const char* part : {"Image_cover", "Image_baseMap_01"}) map.at(part).setVisible(locked);
-  fill(card, "AtlasLabel_unlockLevel", locked ? level : "-");
-  map.at("Button").onTap(
-      [=] { locked ? MoveMessage::show(Language::text("tips", "opensAt", {level})) : openWindow(window); });
-}
 
 }  // namespace
 
@@ -38,7 +26,14 @@ StrategyLayer::StrategyLayer() : ScreenLayer("StrategyUIall/StrategyUIView") {
   }
   strip.setInner({strip.children().back()->position().x + first.x, strip.inner().height});
   for (const auto& [id, mode] : ConfigData::table("st_mode")) {
-    if (const auto place = static_cast<size_t>(id - 1); place < strip.children().size())
-      showMode(*strip.children()[place], mode);
+    const auto place = static_cast<size_t>(id - 1);
+    if (place >= strip.children().size()) continue;
+    Node& card = *strip.children()[place];
+    card.find("Button")->onTap([&mode = mode] { openWindow(mode.text("window")); });
+    follow([&card, &mode = mode] {
+      const bool locked = !Modes::isOpen(mode);
+      for (const char* part : {"Image_cover", "Image_baseMap_01"}) card.find(part)->setVisible(locked);
+      fill(card, "AtlasLabel_unlockLevel", locked ? mode.text("level") : "-");
+    });
   }
 }

@@ -7,25 +7,36 @@
 #include "engine/Motion.h"
 #include "engine/Stage.h"
 #include "game/RoleData.h"
+#include "game/Tower.h"
 
 namespace {
 
-constexpr float stageTime = 0.4f;  // seconds
+constexpr float stageTime = 0.4f, longest = 5;  // seconds
+constexpr float figureHeight = 170;
+
+// The first of the line-up.
+int leader() {
+  for (int place = 1; place <= 6; ++place) {
+    if (const int servant = RoleData::get().lineup().whole("place" + std::to_string(place))) return servant;
+  }
+  return 0;
+}
 
 }  // namespace
 
-SweepLayer::SweepLayer(int floor, int firstStage, int lastStage, std::vector<Reward> rewards)
-    : ScreenLayer("StrategyUIall/StrategyUIView_Tower_wipeOut"), rewards_(std::move(rewards)) {
-  for (const Reward& reward : rewards_) RoleData::get().gain(reward.item, reward.amount);
+SweepLayer::SweepLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower_wipeOut") {
+  if (const int servant = leader()) showFigure(uimap.at("Node_armature"), servant, figureHeight);
   shield_ = make<Panel>();
   shield_->onTap([this] { finish(); });
-  auto count = static_cast<float>(lastStage + 1 - firstStage);
+  const int first = (Tower::floor() - 1) * Tower::stages + Tower::stage() - 1;
+  const int count = Tower::floorsToSweep() * Tower::stages - (Tower::stage() - 1);
   tween(
-      *uimap.at("Text_currentLevel_N").parent(), stageTime * count,
+      *uimap.at("Text_currentLevel_N").parent(), std::min(longest, stageTime * static_cast<float>(count)),
       [=, this](float t) {
-        int stage = std::min(lastStage, firstStage + static_cast<int>(t * count));
+        const int now = first + std::min(count - 1, static_cast<int>(t * static_cast<float>(count)));
         fill(*uimap.root, "Text_currentLevel_N",
-             modeText("stage", {std::to_string(floor), std::to_string(stage)}));
+             modeText("stage",
+                      {std::to_string(1 + now / Tower::stages), std::to_string(1 + now % Tower::stages)}));
       },
       [this] { finish(); });
 }
@@ -36,9 +47,10 @@ void SweepLayer::place() {
 }
 
 void SweepLayer::finish() {
-  if (rewards_.empty()) return;  // a tap came first
+  if (finished_) return;  // a tap came first
+  finished_ = true;
   auto result = modeWindow("Tower_wipeOutComplete");
-  fillRewards(*result->uimap.root, std::exchange(rewards_, {}));
+  fillRewards(*result->uimap.root, {Tower::sweep()});
   openWindow(result);
   removeFromParent();
 }

@@ -1,15 +1,12 @@
 #pragma once
 
-#include <vector>
-
-#include "app/shared/Rewards.h"
 #include "app/shared/ScreenLayer.h"
 
-// Hands the player what the stages of a tower floor bring, runs through them and tells of it. A tap or the
+// Runs through the tower's stages that are swept, hands over what they bring and tells of it. A tap or the
 // back key goes straight to the end.
 class SweepLayer : public ScreenLayer {
  public:
-  SweepLayer(int floor, int firstStage, int lastStage, std::vector<Reward> rewards);
+  SweepLayer();
 
   void place() override;
   void back() override { finish(); }
@@ -17,6 +14,6 @@ class SweepLayer : public ScreenLayer {
  private:
   void finish();
 
-  std::vector<Reward> rewards_;
+  bool finished_ = false;
   Panel* shield_;
 };

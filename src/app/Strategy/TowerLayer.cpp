@@ -6,38 +6,45 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
-#include "game/Deeds.h"
-#include "game/RoleData.h"
+#include "game/Tower.h"
 
 namespace {
 
-constexpr int crown = 39910;  // the item that the tower yields
-constexpr int stages = 12, paths = 6;
-constexpr const char* guards = "6011 6024 6015 6006 ";
-constexpr int leaders[] = {6011, 6024, 6015, 6006, 6012, 6029};
-
-Record& player() {
-  return RoleData::get().player_info;
-}
-
-bool hasBoss(int stage) {
-  return stage % 6 == 0;
-}
-
-int crownsFor(int stage) {
-  return hasBoss(stage) ? 300 : 120;
-}
-
-void pass(int stage) {
-  Deeds::did("tower");
-  bool last = stage == stages;
-  player().set("tower", player().number("tower") + last);
-  player().set("tower_stage", last ? 1 : stage + 1);
-}
+constexpr int paths = 6;
 
 bool trialOver() {
-  if (player().has("tower_over")) MoveMessage::show(modeText("trialOver"));
-  return player().has("tower_over");
+  if (Tower::isOver()) MoveMessage::show(modeText("trialOver"));
+  return Tower::isOver();
+}
+
+// How each servant has come through, on the panel below the crowns.
+void showTeam(Node& window, const BattleResult& result) {
+  constexpr float left = 22, top = -35, across = 94, down = 98, size = 0.85f;
+  int shown = 0;
+  for (const Fighter& fighter : result.fighters) {
+    if (fighter.side != 0) continue;
+    const NodePtr head = KQutil::createSceneNode("StrategyUIall/StrategyUIView_Tower_headUI").root;
+    fill(*head, "ProjectNode_HeadUI", std::to_string(fighter.unit.static_id.value_or(0)));
+    fill(*head, "LoadingBar_life_ProgressBar", std::to_string(fighter.lifePercent()));
+    fill(*head, "LoadingBar_skill_ProgressBar", std::to_string(fighter.angerPercent()));
+    head->setScale(size);
+    head->setPosition(
+        {left + across * static_cast<float>(shown % 3), top - down * static_cast<float>(shown / 3)});
+    window.add(head);
+    ++shown;
+  }
+}
+
+std::shared_ptr<UILayer> settle(const BattleResult& result) {
+  if (!result.won) return defeat(result);
+  auto window =
+      modeWindow("Tower_fightResult", {{"Text_goldCoin_N", "+" + std::to_string(Tower::win().amount)}});
+  showTeam(*window->uimap.root, result);
+  return window;
+}
+
+void fight() {
+  if (!trialOver()) beginBattle(Tower::battle(), settle, fight);
 }
 
 }  // namespace
@@ -47,57 +54,57 @@ TowerLayer::TowerLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower") {
   uimap.at("Button_reward").onTap([] {
     if (!trialOver()) openWindow("StrategyUIall/StrategyUIView_Tower_choose");
   });
-  showFloor();
+  follow([this] { show(); });
 }
 
-void TowerLayer::showFloor() {
-  int floor = player().whole("tower"), now = player().whole("tower_stage");
+// The view's width follows the display's.
+void TowerLayer::place() {
+  ScreenLayer::place();
+  shown_.clear();
+  show();
+}
+
+void TowerLayer::show() {
+  const int floor = Tower::floor(), now = Tower::stage();
+  const std::vector<int> all = {floor, now, Tower::isOver()};
+  if (shown_ == all) return;
+  shown_ = all;
   fill(*uimap.root, "AtlasLabel_level", std::to_string(floor));
+  fill(*uimap.root, "Text_tip", modeText(Tower::isOver() ? "trialOver" : "trialRenews"));
+  showFloor(floor, now);
+}
+
+void TowerLayer::showFloor(int floor, int now) {
   Node& place = uimap.at("Node_Tower_style");
   place.removeChildren();
   Layout path = KQutil::createSceneNode("StrategyUIall/StrategyUIView_Tower_style_" +
                                         twoDigits((floor - 1) % paths + 1));
   place.add(path.root);
-  for (int stage = 1; stage <= stages; ++stage) {
+  for (int stage = 1; stage <= Tower::stages; ++stage) {
     Node& button = path.at("ProjectNode_tollgate_" + twoDigits(stage));
-    bool boss = hasBoss(stage);
+    const bool boss = Tower::hasBoss(stage);
     fill(button, boss ? "Node_button_tollgate" : "Node_button_BOSS", "-");
-    button.find(boss ? "Image_baseMap_select_boss" : "Image_baseMap_select")->setVisible(stage == now);
+    button.find(boss ? "Image_baseMap_select_boss" : "Image_baseMap_select")
+        ->setVisible(stage == now && !Tower::isOver());
     button.find(boss ? "Image_baseMap_unOpen_BOSS" : "Image_baseMap_unOpen")->setVisible(stage > now);
     fill(button, "AtlasLabel_open", std::to_string(stage));
     onPieceTap(button, [this, stage] { tapStage(stage); });
   }
   auto& view = uimap.at<ScrollView>("ScrollView");
-  view.scrollTo(static_cast<float>(now - 1) / (stages - 1));
+  const float middle = place.position().x + path.at("ProjectNode_tollgate_" + twoDigits(now)).position().x;
+  view.scrollTo(0);
+  view.scrollBy(middle - view.size().width / 2);
 }
 
 void TowerLayer::tapStage(int stage) {
   if (trialOver()) return;
-  int now = player().whole("tower_stage");
+  const int now = Tower::stage();
   if (stage != now) return MoveMessage::show(modeText(stage < now ? "stagePassed" : "stageLocked"));
-  const int floor = player().whole("tower"), leader = leaders[(floor + stage) % std::size(leaders)];
-  const Record row = foes(guards + std::to_string(leader), floor, hasBoss(stage) ? leader : 0);
-  beginBattle(
-      Battles::against(row),
-      [this, stage](const BattleResult& result) {
-        if (!result.won) return defeat(result);
-        RoleData::get().gain(crown, crownsFor(stage));
-        pass(stage);
-        showFloor();
-        return modeWindow("Tower_fightResult", {{"Text_goldCoin_N", "+" + std::to_string(crownsFor(stage))}});
-      },
-      [this, stage] { tapStage(stage); });
+  fight();
 }
 
-// Floors that the player has climbed before can be swept.
 void TowerLayer::sweep() {
   if (trialOver()) return;
-  int floor = player().whole("tower"), first = player().whole("tower_stage"), crowns = 0;
-  if (floor > player().whole("tower_best")) return MoveMessage::show(modeText("nothingToSweep"));
-  for (int stage = first; stage <= stages; ++stage) crowns += crownsFor(stage);
-  int count = stages + 1 - first;
-  openWindow(std::make_shared<SweepLayer>(
-      floor, first, stages, std::vector<Reward>{{crown, crowns}, {30001, count}, {1, 3000 * count}}));
-  pass(stages);
-  showFloor();
+  if (Tower::floorsToSweep() == 0) return MoveMessage::show(modeText("nothingToSweep"));
+  openWindow(std::make_shared<SweepLayer>());
 }

@@ -1,14 +1,20 @@
 #pragma once
 
 #include "app/shared/ScreenLayer.h"
+#include "fight/BattleResult.h"
 
 // The trial tower, climbed stage by stage, twelve to a floor. Taking the day's reward ends the trial.
 class TowerLayer : public ScreenLayer {
  public:
   TowerLayer();
 
+  void place() override;
+
  private:
-  void showFloor();
+  void show();
+  void showFloor(int floor, int now);
   void tapStage(int stage);
   void sweep();
+
+  std::vector<int> shown_;  // floor, stage and whether the trial is over
 };

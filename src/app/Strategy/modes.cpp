@@ -4,6 +4,7 @@
 #include "app/shared/ScreenLayer.h"
 #include "engine/nodes/Panel.h"
 #include "game/Language.h"
+#include "game/RoleData.h"
 
 namespace {
 
@@ -14,16 +15,22 @@ constexpr int battlefield = 2;  // of the table "st_fight"
 std::shared_ptr<UILayer> modeWindow(const std::string& layout,
                                     std::initializer_list<std::pair<std::string_view, std::string>> values) {
   auto window = std::make_shared<ScreenLayer>("StrategyUIall/StrategyUIView_" + layout);
+  if (const int master = RoleData::get().lineup().whole("master"))
+    fill(*window->uimap.root, "Image_master", "UI/icon/lihui/" + std::to_string(master) + ".png");
   for (const auto& [node, value] : values) fill(*window->uimap.root, node, value);
   return window;
 }
 
+std::string asText(Reward reward) {
+  return reward.amount ? std::to_string(reward.item) + " x" + std::to_string(reward.amount) : "-";
+}
+
 void fillRewards(Node& root, const std::vector<Reward>& rewards) {
+  const size_t first = rewards.size() == 1 ? 1 : 0;  // a single one stands in the middle
   for (size_t i = 0; i < 3; ++i) {
-    std::string value = "-";
-    if (i < rewards.size())
-      value = std::to_string(rewards[i].item) + " x" + std::to_string(rewards[i].amount);
-    fill(root, "ProjectNode_reward_0" + std::to_string(i + 1), value);
+    const size_t place = i - first;
+    fill(root, "ProjectNode_reward_0" + std::to_string(i + 1),
+         place < rewards.size() ? asText(rewards[place]) : "-");
   }
 }
 

@@ -22,6 +22,7 @@ using Relations::School;
 
 namespace {
 
+constexpr float nameRoom = 220;  // on the two cards
 constexpr float taskStep = 97, cardStep = 170;
 constexpr size_t cards = 5;  // side by side
 constexpr int gift = 30010;  // restores stamina
@@ -138,7 +139,7 @@ void TeacherLayer::showRelation(const Record& other) {
 
 void TeacherLayer::fillSide(const std::string& side, const char* role, const Record& player) {
   Node& root = *uimap.root;
-  write(root, "Text_name_" + side + "_N", say("who", {say(role), player.text("name")}));
+  writeName(root, "Text_name_" + side + "_N", say("who", {say(role), player.text("name")}), nameRoom);
   fill(root, "Text_level_" + side + "_N", say("level", {player.text("level")}));
   fill(root, "Text_fightPower_" + side + "_N", say("power", {player.text("fight_power")}));
   fill(root, "Image_headIcon_" + side, headPicture(player.whole("icon_id"), "touxiangRound"));

@@ -6,6 +6,7 @@
 #include "app/shared/CurrencyBar.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
+#include "app/shared/Tips.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/DataFile.h"
@@ -96,6 +97,10 @@ void ScreenLayer::read(const pugi::xml_node& window) {
           }
         }
         break;
+      case key("inside"):
+        for (const std::string& name : words(rule.attribute("node").value()))
+          inside_.emplace_back(&at(name), at(name).position());
+        break;
       case key("put"): put(rule); break;
       case key("move"):
         for (const std::string& name : words(rule.attribute("node").value())) {
@@ -124,7 +129,7 @@ void ScreenLayer::read(const pugi::xml_node& window) {
         });
         break;
       case key("say"):
-        wire(rule, [text = std::string(rule.attribute("text").value())] { MoveMessage::show(text); });
+        wire(rule, [text = std::string(rule.attribute("text").value())] { showTip(text); });
         break;
       case key("scroll"): {
         auto& view = at<ScrollView>(rule.attribute("view").value());
@@ -162,6 +167,7 @@ void ScreenLayer::put(const pugi::xml_node& rule) {
   root.setPosition({place.size().width / 2 + rule.attribute("x").as_float(),
                     place.size().height / 2 + rule.attribute("y").as_float()});
   root.setScale(rule.attribute("scale").as_float(1));
+  panels_.emplace_back(&root, root.scale().x);
   if (const char* name = rule.attribute("name").as_string(nullptr)) root.setName(name);
 
   std::swap(uimap, panel);
@@ -295,6 +301,13 @@ void ScreenLayer::onEnter() {
 
 void ScreenLayer::place() {
   UILayer::place();
+  for (const auto& [node, home] : inside_) {
+    node->setPosition(home);
+    KQutil::keepInside(*node);
+  }
+  for (const auto& [panel, scale] : panels_) panel->setScale(scale);
+  if (popup_) KQutil::keepInside(*uimap.root);
+  for (const auto& [panel, scale] : panels_) KQutil::shrinkInside(*panel);
   if (!frame_) return;
   Rect bounds = KQutil::boundsOf(*uimap.root);
   frame_->setPosition(uimap.root->position() + Vec2{bounds.x, bounds.y});

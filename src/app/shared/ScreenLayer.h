@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "app/shared/Pieces.h"
@@ -48,5 +49,9 @@ class ScreenLayer : public UILayer {
   bool closable_ = false;
   bool closesOutside_ = false;
   std::vector<Node*> wired_;
+  // What narrow displays must not cut off: single nodes with their own place, and panels with their own
+  // scale.
+  std::vector<std::pair<Node*, Vec2>> inside_;
+  std::vector<std::pair<Node*, float>> panels_;
   Panel* frame_ = nullptr;  // of a popup: keeps taps on it from reaching the cover
 };

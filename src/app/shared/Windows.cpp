@@ -10,6 +10,7 @@
 #include "engine/Sound.h"
 #include "engine/Stage.h"
 #include "game/Language.h"
+#include "game/Modes.h"
 
 namespace fs = std::filesystem;
 
@@ -33,11 +34,8 @@ std::shared_ptr<UILayer> makeWindow(const std::string& path) {
 }
 
 void openWindow(const std::string& path) {
-  if (windowExists(path)) {
-    openWindow(makeWindow(path));
-  } else {
-    MoveMessage::show(Language::text("common", "notOpen"));
-  }
+  const std::string closed = windowExists(path) ? Modes::closed(path) : Language::text("common", "notOpen");
+  closed.empty() ? openWindow(makeWindow(path)) : MoveMessage::show(closed);
 }
 
 void openWindow(std::shared_ptr<UILayer> window) {

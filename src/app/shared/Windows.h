@@ -16,8 +16,8 @@ void setWindows(WindowMakers windows);
 // What the window is about may follow the path, as in "ItemEarn 20013". Throws when there is no such layout.
 std::shared_ptr<UILayer> makeWindow(const std::string& path);
 
-// Opens the window of that layout over what is shown. A screen that is not there yet answers with a floating
-// message.
+// Opens the window of that layout over what is shown. A screen that is not there yet, or not for the player's
+// level, answers with a floating message.
 void openWindow(const std::string& path);
 void openWindow(std::shared_ptr<UILayer> window);
 

@@ -1,0 +1,74 @@
+#include "game/Bosses.h"
+
+#include <string>
+
+#include "game/Battles.h"
+#include "game/Calendar.h"
+#include "game/Language.h"
+#include "game/Notices.h"
+#include "game/RoleData.h"
+#include "game/ServerTime.h"
+#include "game/countDamage.h"
+
+namespace {
+
+constexpr int opens = 12, closes = 20;  // o'clock
+constexpr int triesADay = 2;
+constexpr const char* fights = "boss fights";
+
+// The row's "foes1" is for Monday.
+std::string foesOfToday(const Record& boss) {
+  return boss.text("foes" + std::to_string(ServerTime::getDate().weekday));
+}
+
+}  // namespace
+
+bool Bosses::isOpen() {
+  const ServerTime::Date now = ServerTime::getDate();
+  return (now.weekday == 1 || now.weekday == 3 || now.weekday == 5) && now.hour >= opens && now.hour < closes;
+}
+
+int Bosses::triesLeft() {
+  return triesADay - Calendar::done(fights);
+}
+
+bool Bosses::canFight(const Record& boss) {
+  if (!isOpen()) {
+    Notices::say(Language::text("strategy", "bossHours"));
+  } else if (RoleData::get().player_info.whole("level") < boss.whole("level")) {
+    Notices::say(Language::text("tips", "opensAt", {boss.text("level")}));
+  } else if (triesLeft() <= 0) {
+    Notices::say(Language::text("strategy", "noTries"));
+  } else {
+    return true;
+  }
+  return false;
+}
+
+BattleRecord Bosses::battle(const Record& boss) {
+  Record row = boss;
+  row.set("foes", foesOfToday(boss));
+  row.set("boss", boss.text("servant"));
+  row.set("level", boss.text("strength"));
+  BattleRecord battle = Battles::against(row);
+  for (BattleUnit& unit : battle.enemy.units) {
+    for (ATTRTYPE attack : {ATTRTYPE::WULI_ATTACK, ATTRTYPE::MOFA_ATTACK})
+      unit.attr[attack] += unit.attr[attack] * boss.whole("attack") / 100;
+  }
+  return battle;
+}
+
+Reward Bosses::settle(const Record& boss, const BattleResult& result) {
+  double left = 0, all = 0;
+  for (const Fighter& fighter : result.fighters) {
+    if (fighter.side == 0) continue;
+    left += fighter.life;
+    all += fighter.fullLife;
+  }
+  Calendar::count(fights);
+  countDamage(result.damage);
+  Reward reward = rewardOf(boss.text("reward"));
+  if (!result.won) reward.amount = static_cast<int>(reward.amount * (1 - left / all));
+  if (reward.amount) RoleData::get().gain(reward.item, reward.amount);
+  return reward;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "fight/BattleRecords.h"
+#include "fight/BattleResult.h"
+#include "game/Record.h"
+#include "game/Rewards.h"
+
+// The boss battle: the bosses of the table "st_boss" can be fought on three days a week. Their damage
+// rankings are those of all fights.
+namespace Bosses {
+
+bool isOpen();
+int triesLeft();
+// Whether the player can fight that boss now; otherwise says why not.
+bool canFight(const Record& boss);
+
+// From day to day more others stand beside a boss. The harder ones strike harder, but are no tougher.
+BattleRecord battle(const Record& boss);
+// Pays as much of the boss's reward as the part of all lives that was taken, in whole pieces.
+Reward settle(const Record& boss, const BattleResult& result);
+
+}  // namespace Bosses

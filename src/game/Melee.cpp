@@ -1,0 +1,112 @@
+#include "game/Melee.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "game/Battles.h"
+#include "game/Calendar.h"
+#include "game/ConfigData.h"
+#include "game/Deeds.h"
+#include "game/Game.h"
+#include "game/Language.h"
+#include "game/Mails.h"
+#include "game/Players.h"
+#include "game/Rankings.h"
+#include "game/RoleData.h"
+
+namespace {
+
+constexpr int usual = 30, least = 12, most = 48;  // points that a victory brings
+constexpr int pointsForOneMore = 50;              // by which the opponent is ahead
+
+Record& player() {
+  return RoleData::get().player_info;
+}
+
+int pointsFor(const Record& opponent, bool won) {
+  const int ahead = (opponent.whole("melee") - player().whole("melee")) / pointsForOneMore;
+  const int points = std::clamp(usual + ahead, least, most);
+  return won ? points : -(least + most - points) / 2;
+}
+
+struct Fights {
+  // Those of the table are fought now, so that they can be seen.
+  Fights() {
+    for (const auto& [id, row] : ConfigData::table("st_melee_record")) {
+      const Record* opponent = findPlayer(row.text("player"));
+      if (!opponent) continue;
+      const BattleResult result = Battles::fightOut(Battles::againstPlayer(*opponent));
+      add(*opponent, result, pointsFor(*opponent, result.won), row.has("attack"));
+    }
+  }
+  void add(const Record& opponent, const BattleResult& result, int change, bool attack) {
+    Record record = opponent;
+    record.set("id", ++last);
+    record.set("change", change);
+    record.set("battle", Battles::keep(result.record));
+    if (attack) record.set("attack", 1);
+    all.addFirst(std::move(record));
+  }
+
+  Records all;
+  int last = 0;  // id
+};
+
+struct Paid {
+  int evening = Calendar::number(Calendar::Renews::Evening);
+};
+
+}  // namespace
+
+int Melee::triesLeft() {
+  return std::max(0, triesADay - Deeds::today("melee"));
+}
+
+int Melee::place() {
+  return Rankings::ownPlace(Rankings::by("melee"));
+}
+
+const Record* Melee::findOpponent() {
+  const std::string& last = records().empty() ? "" : records().front().text("player_id");
+  auto distance = [](const Record& one) { return std::abs(one.number("melee") - player().number("melee")); };
+  const Record* found = nullptr;
+  for (const Record& other : knownPlayers()) {
+    if (&other == &knownPlayers().front() || other.text("player_id") == last) continue;
+    if (!found || distance(other) < distance(*found)) found = &other;
+  }
+  return found;
+}
+
+const Records& Melee::records() {
+  return Game::state<Fights>().all;
+}
+
+void Melee::begin() {
+  Deeds::did("melee");
+}
+
+int Melee::settle(const Record& opponent, const BattleResult& result) {
+  const int change = pointsFor(opponent, result.won);
+  player().set("melee", std::max(0, player().whole("melee") + change));
+  Game::state<Fights>().add(opponent, result, change, true);
+  return change;
+}
+
+const Record& Melee::reward() {
+  const ConfigData::Table& rewards = ConfigData::table("st_melee_reward");
+  const Record* reached = nullptr;
+  for (const auto& [id, row] : rewards) {
+    if (!reached || row.whole("points") <= player().whole("melee")) reached = &row;
+  }
+  return reached ? *reached : ConfigData::get("st_melee_reward", 0);
+}
+
+void Melee::pay() {
+  const Paid now;
+  if (std::exchange(Game::state<Paid>(), now).evening >= now.evening) return;
+  const Record& row = reward();
+  if (player().whole("melee") < row.whole("points")) return;
+  Mails::send(Language::text("strategy", "meleeMail"), Language::text("strategy", "melee"),
+              Language::text("strategy", "meleeReached", {row.text("points")}), rewardsOf(row));
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "fight/BattleResult.h"
+#include "game/Records.h"
+
+// The melee: the player fights others for points. What these have reached pays every evening at 21:00, the
+// place among all at the season's end, which is the week's.
+namespace Melee {
+
+constexpr int triesADay = 5;
+
+int triesLeft();
+int place();
+
+// Whoever is nearest in points, but not the same one twice; null when nobody is left.
+const Record* findOpponent();
+
+// The player's fights, the latest first: the opponent's name, level and so on, "attack" where the player has
+// attacked, the "change" of the points, and the number of the "battle".
+const Records& records();
+
+void begin();  // takes a try
+// Answers the change of the points.
+int settle(const Record& opponent, const BattleResult& result);
+
+// The row of the table "st_melee_reward" that the next evening pays, or the first one to be reached.
+const Record& reward();
+void pay();  // sends what the evenings since the last call have brought
+
+}  // namespace Melee
