@@ -13,7 +13,7 @@
 namespace {
 
 constexpr size_t cards = 5;
-constexpr float firstCard = -26, step = 88, opening = 230;  // what lies over the chosen card makes room
+constexpr float firstCard = -26, step = 66, opening = 230;  // what lies over the chosen card makes room
 constexpr float movingTime = 0.2f;
 constexpr float figureHeight = 200;
 constexpr Size textSize = {265, 175};  // beside the first card
