@@ -64,11 +64,10 @@ void showRunes(Node& panel, Record& servant, ChosenRune& rune) {
     map.at("Image_fuwenIcon_" + place).onTap(choose);
     if (i != Runes::big) map.at("Image_frame_" + place).onTap(choose);
 
-    auto* effect = dynamic_cast<Armature*>(nodeAt(panel, "Node_fuwen_" + place + ".TX_fuwenUpgrade"));
-    if (!effect) continue;
-    const bool risen = rune.risen && i == rune.number;
-    effect->setVisible(risen);
-    if (risen) effect->play("upgrade", false, [effect] { effect->setVisible(false); });
+    if (!rune.risen || i != rune.number) continue;
+    auto& effect = dynamic_cast<Armature&>(*nodeAt(panel, "Node_fuwen_" + place + ".TX_fuwenUpgrade"));
+    effect.setVisible(true);
+    effect.play("upgrade", false, [&effect] { effect.setVisible(false); });
   }
   rune.risen = false;
 }
