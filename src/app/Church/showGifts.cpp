@@ -90,9 +90,9 @@ void askForReset(int career) {
 
 void showGifts(Node& page, ChosenGift& chosen) {
   const int career = chosen.career;
-  showClassTabs(page, career, [&chosen](int other) {
+  showClassTabs(page, career, [&page, &chosen](int other) {
     chosen = {other};
-    changed();
+    showGifts(page, chosen);
   });
   for (int i = 1; i <= Strengthening::classes; ++i)
     page.find("Image_redPoint_0" + std::to_string(i))->setVisible(Gifts::canRaise(i));
@@ -103,9 +103,9 @@ void showGifts(Node& page, ChosenGift& chosen) {
     fill(icon, "Text_levelNumber", std::to_string(Gifts::level(career, gift)));
     icon.child("Sprite_black")->setVisible(!Gifts::isOpen(career, gift));
     icon.child("Image_select")->setVisible(gift == chosen.gift);
-    icon.child("Image_gift_frame")->onTap([&chosen, career, gift] {
+    icon.child("Image_gift_frame")->onTap([&page, &chosen, career, gift] {
       chosen.gift = gift;
-      changed();
+      showGifts(page, chosen);
       openWindow(std::make_shared<GiftLayer>(career, gift));
     });
   }
