@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/shared/growList.h"
+#include "engine/nodes/Label.h"
 #include "game/Growth.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
@@ -14,6 +15,7 @@
 namespace {
 
 constexpr float rowStep = 122;
+constexpr float treasureText = 15;  // the size at which all of them fit
 
 void showRow(Node& row, int id, bool chosen) {
   const Record* own = Servants::find(id);
@@ -33,7 +35,11 @@ void showTreasure(Node& root, int servant) {
   const Record& record = itemRecord(treasure);
   const std::string& text = record.text("text");
   fill(root, "Image_baojuIcon", record.text("icon"));
-  fill(root, "Text_baojuInfo_N", record.text("name") + '\n' + text.substr(0, text.find("。")));
+  auto& about = dynamic_cast<Label&>(*root.child("Text_baojuInfo_N"));
+  TextStyle small = about.style();
+  small.size = treasureText;
+  about.setStyle(small);
+  about.setText(record.text("name") + '\n' + text.substr(0, text.find("。")));
 }
 
 }  // namespace
