@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "app/Bag/AmountLayer.h"
 #include "app/Bag/ChoiceLayer.h"
@@ -9,6 +10,8 @@
 #include "app/shared/PickServantLayer.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
+#include "engine/nodes/Button.h"
+#include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/Bag.h"
 #include "game/Compounding.h"
@@ -30,6 +33,20 @@ constexpr float step = 102, left = 62, top = 55, iconScale = 0.9f;
 
 constexpr int firstServant = 6000;  // masters have lower ids
 
+// A plain node stands in for a button: its picture, its words and how it looks while held.
+void makeButton(Layout& map, const std::string& name, std::function<void()> action) {
+  Node &face = map.at("Image_" + name + "_normal"), &held = map.at("Image_" + name + "_press");
+  auto* button = map.at("Node_" + name).make<Button>();
+  button->setSize(face.size());
+  button->setPosition(face.position());
+  KQutil::changeParent(held, *button);
+  held.setPosition({face.size().width / 2, face.size().height / 2});
+  button->onPressChange([](Control& control) { control.children().front()->setVisible(control.pressed()); });
+  button->onTap(std::move(action));
+  for (const NodePtr& child : std::vector<NodePtr>(button->parent()->children()))
+    if (dynamic_cast<Label*>(child.get())) child->setDrawingOrder(1);  // stays legible
+}
+
 }  // namespace
 
 BagLayer::BagLayer(const std::string& tab) : ScreenLayer("BagUIall/BagUIView"), tab_(tab) {
@@ -38,8 +55,8 @@ BagLayer::BagLayer(const std::string& tab) : ScreenLayer("BagUIall/BagUIView"), 
       showKind(tab);
       uimap.at<ScrollView>("ScrollView_cailiao").scrollTo(0);
     });
-  uimap.at("Image_button01_normal").onTap([this] { sell(); });
-  uimap.at("Image_button02_normal").onTap([this] { useOrExplain(); });
+  makeButton(uimap, "button01", [this] { sell(); });
+  makeButton(uimap, "button02", [this] { useOrExplain(); });
   follow([this] { showKind(tab_); });
 }
 
