@@ -9,6 +9,7 @@
 #include "game/Broadcast.h"
 #include "game/Chats.h"
 #include "game/Deeds.h"
+#include "game/Dojo.h"
 #include "game/Invasion.h"
 #include "game/KingWar.h"
 #include "game/Labyrinths.h"
@@ -75,5 +76,7 @@ void Game::live() {
   GuildDungeon::live();
   GuildWar::live();
   if (!Deeds::today("login")) Deeds::did("login");
-  if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
+  if (now / 60 == last / 60) return;
+  Dojo::collect();
+  changed();  // hours, days and events begin and end with a minute
 }

@@ -7,6 +7,7 @@
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Modes.h"
+#include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/Stores.h"
@@ -75,6 +76,10 @@ void addStages(std::vector<Source>& sources, int item) {
 }
 
 void addCompounding(std::vector<Source>& sources, int item) {
+  if (const Record& compound = ConfigData::get("st_compound", item); compound.has("part1"))
+    sources.push_back({Language::text("tips", "compounding"), Language::text("tips", "compoundOf"), "",
+                       "HeroUIall/HeroUIView_compound " + std::to_string(item),
+                       rewardOf(compound.text("part1")).item});
   const int fragment = Servants::fragmentOf(item);
   if (fragment == 0) return;
   const int owned = RoleData::get().amount(fragment), needed = itemRecord(fragment).whole("needed");
