@@ -91,6 +91,7 @@ class Node : public std::enable_shared_from_this<Node> {
   void setTouch(bool on) { look_.touch = on; }
   void onTap(std::function<void()> action);  // switches touch on; runs when a touch ends where it began
   void tap();                                // what a finished touch does
+  bool answersTap() const { return takesTouch() && extra_ && extra_->tap; }
   // Runs with true once a finger has rested on the node for a while, and with false when it leaves. Taps go
   // where they went without it; one that became a hold is none.
   void onHold(std::function<void(bool held)> action) { extra().hold = std::move(action); }

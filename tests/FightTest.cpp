@@ -59,7 +59,7 @@ TEST_F(Fight, LeadsFromTheCityToItsVictory) {
 }
 
 TEST_F(Fight, CanBeFoughtAgainAfterADefeat) {
-  for (const char* place : {"place1", "place2", "place4", "place6"}) RoleData::get().lineup.set(place, 0);
+  for (const char* place : {"place1", "place2", "place4", "place6"}) RoleData::get().lineup().set(place, 0);
   FightLayer& battle = begin("2");
   EXPECT_TRUE(shown("Node_boss"));
   EXPECT_FALSE(shown("Node_enemyLife"));

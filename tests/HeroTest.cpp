@@ -2,6 +2,7 @@
 #include "app/shared/Windows.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/Strength.h"
 #include "tests/Player.h"
 
 namespace {
@@ -23,14 +24,14 @@ TEST_F(Hero, ATappedServantIsEquippedAndAdvances) {
   open("HeroUIall/HeroUIView");
   tap(topWindow()->uimap.at("ScrollView").children()[1]->child("Image_frame"));
   ASSERT_TRUE(reads("星见璃"));
-  const int before = Servants::fightPowerOf(servant(6013)), robes = RoleData::get().amount(10012);
+  const int before = Strength::powerOf(servant(6013)), robes = RoleData::get().amount(10012);
   tap("Button_oneKey");
   EXPECT_EQ(RoleData::get().amount(10012), robes - 1);
   EXPECT_FALSE(shown("Button_oneKey"));
   tap("Button_upgradeClass");
   EXPECT_TRUE(reads("星辰陨落"));  // the skill that the new colour unlocks
   EXPECT_EQ(servant(6013).whole("grade"), 9);
-  EXPECT_GT(Servants::fightPowerOf(servant(6013)), before);
+  EXPECT_GT(Strength::powerOf(servant(6013)), before);
   tap("Button_confirm");
   EXPECT_TRUE(shown("Button_oneKey"));
   tap("Button_right");

@@ -3,6 +3,7 @@
 #include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/Strength.h"
 #include "game/Team.h"
 #include "tests/Player.h"
 
@@ -23,7 +24,7 @@ class Team : public Player {
 
 TEST_F(Team, FightsAsItWasSaved) {
   enter("LineupUIall/LineupUIView");
-  const int power = fightPowerOf(player().lineup);
+  const int power = Strength::powerOfTeam(player().lineup());
   EXPECT_TRUE(reads("战斗力：" + std::to_string(power)));
   EXPECT_FALSE(shown("Button_save"));
   tapCandidate(2);  // 6001, though the team is full
@@ -36,7 +37,8 @@ TEST_F(Team, FightsAsItWasSaved) {
   tap("Button_save");
   EXPECT_EQ(ownTeam().units[3].static_id, 6001);
   EXPECT_EQ(ownTeam().master->link, 5);
-  EXPECT_EQ(player().player_info.whole("fight_power"), fightPowerOf(player().lineup));
+  wait(0.1f);
+  EXPECT_EQ(player().player_info.whole("fight_power"), Strength::powerOfTeam(player().lineup()));
   EXPECT_TRUE(shown("Button_fight"));
 
   for (size_t i : {0, 1, 2, 4, 5}) tapCandidate(i);  // they leave

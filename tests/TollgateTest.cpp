@@ -30,7 +30,7 @@ TEST_F(Tollgate, AVictoryOpensTheNextStage) {
   ASSERT_EQ(stars(305), 0);
   tap(point("ProjectNode_tollgate_Normal005"));
   const double power = player().player_info.number("power");
-  player().lineup.set("place3", 6001);
+  player().lineup().set("place3", 6001);
   tap("Button_challenge");
   tap("Button_autoFight");
   auto* battle = dynamic_cast<FightLayer*>(topWindow());

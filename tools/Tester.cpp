@@ -95,21 +95,6 @@ const Node* windowOf(const Node* node) {
   return node;
 }
 
-void bringIntoView(const Node& node) {
-  for (Node* above = node.parent(); above; above = above->parent()) {
-    auto* view = dynamic_cast<ScrollView*>(above);
-    if (!view) continue;
-    Vec2 place = view->placeInScene().inverse() * Tester::middle(node);
-    if (view->box().contains(place)) continue;
-    if (auto* pages = dynamic_cast<PageView*>(view)) {
-      pages->showPage(static_cast<int>((place.x - pages->childOffset().x) / pages->size().width));
-    } else {
-      view->scrollBy(view->horizontal() ? place.x - view->size().width / 2
-                                        : view->size().height / 2 - place.y);
-    }
-  }
-}
-
 }  // namespace
 
 Tester::Tester() {
@@ -192,6 +177,21 @@ bool Tester::reads(const std::string& text, const std::vector<Reading>& among) {
 Vec2 Tester::middle(const Node& node) {
   Rect box = node.size().width > 0 ? node.box() : KQutil::boundsOf(node);
   return node.placeInScene() * Vec2{box.x + box.width / 2, box.y + box.height / 2};
+}
+
+void Tester::bringIntoView(const Node& node) {
+  for (Node* above = node.parent(); above; above = above->parent()) {
+    auto* view = dynamic_cast<ScrollView*>(above);
+    if (!view) continue;
+    Vec2 place = view->placeInScene().inverse() * middle(node);
+    if (view->box().contains(place)) continue;
+    if (auto* pages = dynamic_cast<PageView*>(view)) {
+      pages->showPage(static_cast<int>((place.x - pages->childOffset().x) / pages->size().width));
+    } else {
+      view->scrollBy(view->horizontal() ? place.x - view->size().width / 2
+                                        : view->size().height / 2 - place.y);
+    }
+  }
 }
 
 void Tester::touch(Vec2 place) {

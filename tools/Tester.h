@@ -36,6 +36,7 @@ class Tester {
   static bool reads(const std::string& text, const std::vector<Reading>& among = texts());
 
   static Vec2 middle(const Node& node);  // in the scene
+  static void bringIntoView(const Node& node);
   static void touch(Vec2 place);
   void tap(Node* node, const std::string& name = "node");
   // These bring the target into view first and throw std::runtime_error when no finger can reach it.

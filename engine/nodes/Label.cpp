@@ -13,8 +13,7 @@ Label::Label(std::string_view text, std::string_view font, float size) {
 }
 
 Size Label::size() const {
-  bool boxed = look_.size.width != 0 && look_.size.height != 0;
-  return boxed ? look_.size : text_.layout().size;
+  return boxed() ? look_.size : text_.layout().size;
 }
 
 void Label::setSize(Size size) {

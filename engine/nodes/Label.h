@@ -18,6 +18,7 @@ class Label : public Node {
   // Keeps the box's width and gives it the height that its text takes; answers that height.
   float growToText();
 
+  bool boxed() const { return look_.size.width != 0 && look_.size.height != 0; }
   Size size() const override;
   void setSize(Size size) override;
   bool set(const Attribute& attribute) override;

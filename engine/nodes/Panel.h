@@ -12,6 +12,7 @@ class Panel : public Node {
   }
 
   void setFill(Colour colour, float opacity);
+  bool filled() const { return backdrop_.filled; }
   bool clipsChildren() const override { return clips_; }
   void setClips(bool clips) { change(clips_, clips); }
   bool set(const Attribute& attribute) override;

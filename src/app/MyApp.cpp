@@ -5,6 +5,7 @@
 #include "app/Login/BugLayer.h"
 #include "app/Scenes.h"
 #include "app/shared/Alert.h"
+#include "app/shared/MoveMessage.h"
 #include "app/shared/Settings.h"
 #include "app/shared/Windows.h"
 #include "app/shared/showNotices.h"
@@ -13,6 +14,7 @@
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/Sound.h"
+#include "engine/nodes/Button.h"
 #include "game/Game.h"
 #include "game/KqEventCenter.h"
 #include "game/Language.h"
@@ -49,6 +51,7 @@ MyApp::MyApp(const Options& options)
   current_ = this;
   setWindows(windowTable());
   onLeaveLastWindow(askToLeave);
+  Button::onIdleTap([] { MoveMessage::show(Language::text("common", "notOpen")); });
   fitToDisplay(window_);
   stage_.onResize([this] {
     fitToDisplay(window_);

@@ -24,7 +24,7 @@ struct Skill {
   Kind kind = Kind::Attack;
   Target target = Target::Nearest;
   int power = 100;   // percent of the user's attack
-  int growth = 5;    // percent more for each level above the first
+  int growth = 1;    // percent more for each level above the first
   int hits = 1;      // on each target
   int cooldown = 3;  // rounds from one use to the next
   int anger = 0;     // given to each target, or taken from it

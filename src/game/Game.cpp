@@ -8,6 +8,7 @@
 #include "game/Record.h"
 #include "game/ServerTime.h"
 #include "game/Stocks.h"
+#include "game/Team.h"
 
 namespace {
 
@@ -18,6 +19,7 @@ std::vector<std::function<void()>>& beginnings() {
 
 struct Clock {
   std::time_t second = 0;
+  unsigned long changes = 0;  // when the team was last shown
 };
 
 }  // namespace
@@ -32,6 +34,10 @@ void Game::atBegin(std::function<void()> action) {
 }
 
 void Game::live() {
+  if (state<Clock>().changes != changes()) {
+    showTeam();
+    state<Clock>().changes = changes();
+  }
   const std::time_t now = ServerTime::now();
   const std::time_t last = std::exchange(state<Clock>().second, now);
   if (now == last) return;

@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int levelsAPercent = 5;
 constexpr int gem = 30004, point = 39903;  // items
 
 // Gifts that nobody has raised have no level.
@@ -44,8 +43,6 @@ void Gifts::raise(int career, int gift) {
   if (pay(priceOf(now))) RoleData::get().player_info.set(levelName(career, gift), now + 1);
 }
 
-int Gifts::bonus(int career) {
-  int levels = 0;
-  for (int gift = 1; gift <= count; ++gift) levels += level(career, gift);
-  return levels / levelsAPercent;
+std::string Gifts::gain(const Record& gift, int level) {
+  return gift.text("effect") + " +" + std::to_string(level * gift.whole("step"));
 }

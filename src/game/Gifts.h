@@ -17,6 +17,6 @@ bool isOpen(int career, int gift);
 std::vector<Reward> priceOf(int level);
 void raise(int career, int gift);
 
-int bonus(int career);  // what they add to the class's servants, in percent
+std::string gain(const Record& gift, int level);  // what it adds to the class's servants
 
 }  // namespace Gifts

@@ -6,6 +6,7 @@
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
+#include "game/Strength.h"
 
 namespace {
 
@@ -39,8 +40,20 @@ HolySouls::Attributes HolySouls::attributesOf(const Record& soul, int levelsMore
 }
 
 int HolySouls::powerOf(const Record& soul) {
-  Attributes values = attributesOf(soul);
-  return values[0] / 2 + 4 * (values[1] + values[2] + values[3] + values[4] + values[5]);
+  const Attributes values = attributesOf(soul);
+  ::Attributes all;
+  for (size_t i = 0; i < values.size(); ++i) all[types[i]] = values[i];
+  return Strength::powerOf(all);
+}
+
+bool HolySouls::bonusReached(const Record& soul) {
+  return soul.whole("stars") >= ConfigData::get("st_soul", soul.whole("id")).whole("goal");
+}
+
+BattleHolySoul HolySouls::inBattle(const Record& soul) {
+  const Record& row = ConfigData::get("st_soul", soul.whole("id"));
+  const int level = std::max(1, soul.whole("stars"));
+  return {row.whole("skill"), level, row.whole("begin"), level};
 }
 
 std::string HolySouls::attributeLine(const Attributes& values, size_t which, const char* between) {

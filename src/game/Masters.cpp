@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "game/ConfigData.h"
+#include "game/Language.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -29,10 +30,23 @@ std::string Masters::affinity(int master, int career) {
   return grade;
 }
 
-int Masters::bonus(int master, int career) {
+int Masters::bonus(const Record& master, int career) {
   static constexpr std::string_view grades[] = {"E", "D", "C", "B", "A", "AP", "S"};
-  auto grade = std::find(std::begin(grades), std::end(grades), affinity(master, career));
-  return 3 * static_cast<int>(grade - grades + 1);
+  auto grade = std::find(std::begin(grades), std::end(grades), affinity(master.whole("id"), career));
+  return 3 * static_cast<int>(grade - grades + 1) + std::max(0, master.whole("stars") - 1);
+}
+
+SkillPair Masters::skill(const Record& master) {
+  return {row(master.whole("id")).whole("skill"), std::max(1, master.whole("stars"))};
+}
+
+SkillPair Masters::curse(const Record& master) {
+  const int inUse = curseInUse(master);
+  return {ConfigData::get("st_curse", inUse).whole("skill"), std::max(1, master.whole(curseLevel(inUse)))};
+}
+
+int Masters::curseInUse(const Record& master) {
+  return std::max(1, master.whole("curse"));
 }
 
 std::string Masters::curseLevel(int curse) {
@@ -41,6 +55,25 @@ std::string Masters::curseLevel(int curse) {
 
 std::string Masters::dressLevel(int dress) {
   return "dress" + std::to_string(dress);
+}
+
+bool Masters::dressed(const Record& master) {
+  for (int dress = 1; dress <= dresses; ++dress) {
+    if (master.whole(dressLevel(dress))) return true;
+  }
+  return false;
+}
+
+std::string Masters::traitOf(const Record& master) {
+  const Record& own = row(master.whole("id"));
+  return Language::text(
+      "master", "trait",
+      {ConfigData::get("st_career", own.whole("trait_career")).text("name"), own.text("trait")});
+}
+
+Servants::Attributes Masters::dressGain(int dress) {
+  const Record& row = ConfigData::get("st_dress", dress);
+  return {row.whole("life"), row.whole("attack"), row.whole("attack"), 0, 0};
 }
 
 std::vector<Reward> Masters::cursePrice(int level) {

@@ -3,8 +3,10 @@
 #include <string>
 #include <vector>
 
+#include "fight/BattleRecords.h"
 #include "game/Record.h"
 #include "game/Rewards.h"
+#include "game/Servants.h"
 
 // The player's masters and what the tables say about them.
 namespace Masters {
@@ -15,14 +17,22 @@ Record* find(int id);  // null for one that the player does not have
 const Record& row(int id);
 
 // How well a master gets on with a class: "E", "D", "C", "B", "A", "AP" or "S", and the percent that this
-// adds to its servants.
+// adds to what its servants are by themselves. Stars add to it.
 std::string affinity(int master, int career);
-int bonus(int master, int career);
+int bonus(const Record& master, int career);
+
+// What it does in battle.
+SkillPair skill(const Record& master);
+SkillPair curse(const Record& master);
+int curseInUse(const Record& master);
 
 // A master's record holds the levels of the curses and of the outfit's pieces.
 constexpr int curses = 5, dresses = 4;
 std::string curseLevel(int curse);
 std::string dressLevel(int dress);
+bool dressed(const Record& master);         // in one piece at least, which its trait takes
+std::string traitOf(const Record& master);  // in words
+Servants::Attributes dressGain(int dress);  // of a level
 // What the next level takes.
 std::vector<Reward> cursePrice(int level);
 std::vector<Reward> dressPrice(int dress, int level);

@@ -1,5 +1,6 @@
 #include "game/RoleData.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/DataFile.h"
@@ -14,15 +15,18 @@ RoleData& RoleData::get() {
 RoleData::RoleData() {
   tryDataFile("player.xml", [this](const pugi::xml_node& root) {
     player_info = Record(root);
-    const std::pair<const char*, Records*> lists[] = {{"item", &items},     {"servant", &servants},
-                                                      {"master", &masters}, {"soul", &souls},
-                                                      {"dojo", &dojo},      {"tollgate", &tollgates}};
+    const std::pair<const char*, Records*> lists[] = {
+        {"item", &items}, {"servant", &servants},   {"master", &masters}, {"soul", &souls},
+        {"dojo", &dojo},  {"tollgate", &tollgates}, {"lineup", &lineups}};
     for (auto [name, list] : lists) {
       list->clear();
       for (const pugi::xml_node& element : root.children(name)) list->add(Record(element));
     }
-    lineup = Record(root.child("lineup"));
   });
+}
+
+Record& RoleData::lineup(int number) {
+  return lineups.of(number ? number : std::max(1, player_info.whole("chosen_lineup")));
 }
 
 bool RoleData::change(const std::string& currency, double amount) {

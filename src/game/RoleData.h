@@ -18,8 +18,12 @@ class RoleData {
   Records souls;       // holy souls: id, level, stars, skill
   Records dojo;        // places to train: grade, servant, and since when
   Records tollgates;   // stages by their id: stars
-  // The team: master, soul, who stands at "place1" to "place6", and as "link" whose place the master shares.
-  Record lineup;
+  // The numbered teams: master, soul, who stands at "place1" to "place6", and as "link" whose place the
+  // master shares.
+  Records lineups;
+
+  // The one of that number; without one that which the player has chosen to fight with.
+  Record& lineup(int number = 0);
 
   // Spends or earns a currency; false, and nothing is changed, when there is too little of it.
   bool change(const std::string& currency, double amount);

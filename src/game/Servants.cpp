@@ -9,15 +9,6 @@
 #include "game/Notices.h"
 #include "game/RoleData.h"
 
-namespace {
-
-// How much stronger a servant is with each star, grade and rebirth.
-constexpr double perStar = 0.15, perGrade = 0.08, perRebirth = 0.1;
-constexpr int slots = 6;       // of equipment, which counts half a grade together
-constexpr int talentGain = 5;  // percent
-
-}  // namespace
-
 Record* Servants::find(int id) {
   return RoleData::get().servants.find(id);
 }
@@ -49,48 +40,6 @@ const Record& Servants::gradeOf(const Record& servant) {
   return ConfigData::get("st_grade", std::max(1, servant.whole("grade")));
 }
 
-Servants::Attributes Servants::attributesOf(const Record& servant) {
-  static constexpr const char* names[] = {"life", "physical_attack", "magic_attack", "physical_defence",
-                                          "magic_defence"};
-  double worn = 0;
-  for (int slot = 1; slot <= slots; ++slot) worn += servant.has("slot" + std::to_string(slot));
-  const double strength = servant.number("level") *
-                          (1 + perStar * servant.number("stars") + perRebirth * servant.number("reborn") +
-                           perGrade * (gradeOf(servant).number("id") - 1 + worn / slots / 2));
-
-  std::array<int, 5> percent = {100, 100, 100, 100, 100};
-  for (int row = 1; row <= 4; ++row) {
-    const std::string& talent = servant.text("talent" + std::to_string(row));
-    if (talent.empty()) continue;
-    const bool attack = talent == "attack";
-    percent[attack ? PhysicalAttack : PhysicalDefence] += talentGain;
-    percent[attack ? MagicAttack : MagicDefence] += talentGain;
-  }
-  for (Attribute which : {Life, PhysicalAttack, MagicAttack})
-    percent[which] += refineGain * servant.whole("refine");
-  const int strengthened = servant.whole("strengthen");
-  for (const Milestone& milestone : milestones) {
-    if (strengthened >= milestone.level) percent[milestone.attribute] += milestone.percent;
-  }
-
-  int attacks = strengthened * strengthenGain;
-  for (int rune = 1; rune <= 5; ++rune) attacks += servant.whole("rune" + std::to_string(rune)) * runeGain;
-  Attributes attributes;
-  const Record& career = careerOf(servant.whole("id"));
-  for (size_t i = 0; i < attributes.size(); ++i) {
-    attributes[i] = static_cast<int>(career.number(names[i]) * strength * percent[i] / 100) +
-                    servant.whole("breakthrough") * breakthroughGain[i];
-  }
-  attributes[PhysicalAttack] += attacks;
-  attributes[MagicAttack] += attacks;
-  return attributes;
-}
-
-int Servants::fightPowerOf(const Record& servant) {
-  Attributes a = attributesOf(servant);
-  return a[Life] / 2 + 4 * (a[PhysicalAttack] + a[MagicAttack] + a[PhysicalDefence] + a[MagicDefence]);
-}
-
 int Servants::fragmentOf(int whole) {
   for (const auto& [id, item] : ConfigData::table("st_item")) {
     if (item.whole("makes") == whole) return id;
@@ -100,6 +49,13 @@ int Servants::fragmentOf(int whole) {
 
 int Servants::fragmentsForStar(const Record& servant) {
   return ConfigData::get("st_star", servant.whole("stars") + 1).whole("fragments");
+}
+
+int Servants::treasureOf(int id) {
+  for (const auto& [item, row] : ConfigData::table("st_item")) {
+    if (row.text("kind") == "treasure" && row.whole("servant") == id) return item;
+  }
+  return 0;
 }
 
 int Servants::listed(const Record& row, const std::string& name, int place) {

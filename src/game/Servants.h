@@ -9,6 +9,7 @@
 // its level, stars, grade and whatever else it has been given.
 namespace Servants {
 
+// The ones that every level raises.
 enum Attribute { Life, PhysicalAttack, MagicAttack, PhysicalDefence, MagicDefence };
 using Attributes = std::array<int, 5>;
 
@@ -18,6 +19,7 @@ constexpr int mostStars = 5;
 constexpr Attributes breakthroughGain = {1200, 0, 0, 140, 185};
 constexpr int runeGain = 4, strengthenGain = 10;  // to both attacks
 constexpr int refineGain = 2;                     // percent of life and both attacks
+constexpr int talentGain = 5;                     // percent of both attacks or defences
 
 // What a treasure adds once it is strengthened far enough.
 struct Milestone {
@@ -34,12 +36,10 @@ int lookOf(int id);  // the number of the pictures that show the player's: the s
 const Record& careerOf(int id);
 const Record& gradeOf(const Record& servant);
 
-Attributes attributesOf(const Record& servant);
-int fightPowerOf(const Record& servant);
-
 // The item whose pieces make up a servant, a master or a piece of equipment; 0 when there is none.
 int fragmentOf(int whole);
 int fragmentsForStar(const Record& servant);  // for the next one
+int treasureOf(int id);                       // the item that is its own; 0 when there is none
 
 // One of the numbers that a table's row lists, counted from 1.
 int listed(const Record& row, const std::string& name, int place);

@@ -1,5 +1,7 @@
 #include "game/Skills.h"
 
+#include <algorithm>
+
 #include "game/ConfigData.h"
 #include "game/Servants.h"
 
@@ -12,6 +14,10 @@ bool Skills::unlocked(const Record& servant, int place) {
   return Servants::gradeOf(servant).whole("colour") >= colourFor(place);
 }
 
+int Skills::level(const Record& servant, int place) {
+  return unlocked(servant, place) ? std::max(1, servant.whole("skill" + std::to_string(place))) : 0;
+}
+
 int Skills::opened(const Record& before, const Record& after) {
   for (int place = 1; place <= count; ++place) {
     if (!unlocked(before, place) && unlocked(after, place)) return place;
@@ -19,9 +25,8 @@ int Skills::opened(const Record& before, const Record& after) {
   return 0;
 }
 
-const Record& Skills::row(const Record& servant, int place) {
-  return ConfigData::get("st_skill",
-                         Servants::listed(Servants::careerOf(servant.whole("id")), "skills", place));
+const Record& Skills::row(int servant, int place) {
+  return ConfigData::get("st_skill", Servants::listed(Servants::careerOf(servant), "skills", place));
 }
 
 std::string Skills::icon(int servant, int place) {

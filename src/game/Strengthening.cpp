@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int stone = 30003, mostTimes = 50, levelsAPercent = 10;
+constexpr int stone = 30003, mostTimes = 50;
 
 std::string keptAs(int career) {
   return "strengthen" + std::to_string(career);
@@ -58,8 +58,8 @@ int Strengthening::unionLevel() {
   return lowest;
 }
 
-int Strengthening::bonus(int career) {
-  return (level(career) + unionLevel()) / levelsAPercent;
+int Strengthening::unionPercent() {
+  return unionLevel() / unionLevelsAPercent;
 }
 
 std::vector<Reward> Strengthening::priceOf(int times) {

@@ -19,8 +19,9 @@ std::optional<Attributes> proposed(int career);
 int level(int career);  // how far its attributes are on average
 int unionLevel();       // that all classes have reached
 
-// What the class's own level and that of all together add to its servants, in percent.
-int bonus(int career);
+// What the level that all have reached adds to the damage of all servants and takes off theirs, in percent.
+constexpr int unionLevelsAPercent = 10;
+int unionPercent();
 
 std::vector<Reward> priceOf(int times);
 int affordable();  // how often the player can pay for it, at least once

@@ -5,7 +5,7 @@
 #include "game/Notices.h"
 
 bool checkGuildName(const std::string& name) {
-  bool missing = name.find_first_not_of(' ') == std::string::npos;
+  bool missing = name.empty();
   if (!missing && membersOf(name).empty()) return true;
   Notices::say(Language::text("guild", missing ? "nameMissing" : "nameTaken"));
   return false;

@@ -3,7 +3,22 @@
 #include <iterator>
 #include <sstream>
 #include <string>
+#include <string_view>
 #include <vector>
+
+// The text without the blanks around it, wide ones too.
+inline std::string trimmed(std::string_view text) {
+  constexpr std::string_view blanks[] = {" ",      "\t",     "\r",     "\n",     "　",
+                                         "\u00A0", "\u2002", "\u2003", "\u2009", "\u200B"};
+  for (bool found = true; found;) {
+    found = false;
+    for (std::string_view blank : blanks) {
+      if (text.starts_with(blank)) text.remove_prefix(blank.size()), found = true;
+      if (text.ends_with(blank)) text.remove_suffix(blank.size()), found = true;
+    }
+  }
+  return std::string(text);
+}
 
 // The parts of a text between its spaces.
 inline std::vector<std::string> words(const std::string& text) {

@@ -17,10 +17,6 @@ const Record& goalOf(const Record& soul) {
   return ConfigData::get("st_soul", soul.whole("id"));
 }
 
-bool reached(const Record& soul) {
-  return soul.whole("stars") >= goalOf(soul).whole("goal");
-}
-
 }  // namespace
 
 AssistantLayer::AssistantLayer() : ScreenLayer("AssistantUIall/AssistantUIView") {
@@ -79,7 +75,7 @@ void AssistantLayer::showBonuses() {
              fill(row, "Text_tip_N",
                   Language::text("soul", "goal",
                                  {itemRecord(id).text("name"), goal.text("goal"), goal.text("bonus")}));
-             row.child("Image_lock")->setVisible(!reached(souls[i]));
+             row.child("Image_lock")->setVisible(!HolySouls::bonusReached(souls[i]));
              row.child("Image_baseMap_01")->onTap([this, id] { choose(id); });
            });
 }
@@ -87,7 +83,7 @@ void AssistantLayer::showBonuses() {
 void AssistantLayer::tellBonuses() const {
   std::string all;
   for (const Record& soul : RoleData::get().souls) {
-    if (reached(soul)) all += (all.empty() ? "" : "，") + goalOf(soul).text("bonus");
+    if (HolySouls::bonusReached(soul)) all += (all.empty() ? "" : "，") + goalOf(soul).text("bonus");
   }
   MoveMessage::show(all.empty() ? Language::text("soul", "noBonus")
                                 : Language::text("soul", "bonuses", {all}));

@@ -55,6 +55,7 @@ void SoulGrowthLayer::showAttributes() {
 void SoulGrowthLayer::showSkill() {
   Node& panel = uimap.at("FileNode_skill");
   const Record& row = ConfigData::get("st_soul", soul_.whole("id"));
+  const Record& skill = ConfigData::get("st_skill", row.whole("skill"));
   const Reward price = HolySouls::priceOfStar(soul_);
   const int owned = RoleData::get().amount(price.item);
   const bool all = soul_.whole("stars") >= HolySouls::mostStars;
@@ -62,8 +63,9 @@ void SoulGrowthLayer::showSkill() {
   fill(panel, "Text_materialAmount_N",
        std::to_string(owned) + (all ? "" : "/" + std::to_string(price.amount)));
   showPicture(*nodeAt(panel, "FileNode_skillIcon"), skillIcon(row));
-  fill(panel, "Text_tip_01_N", Language::text("soul", "skill", {row.text("skill"), soul_.text("stars")}));
-  fill(panel, "Text_skillIllustrate_N", row.text("text"));
+  fill(panel, "Text_tip_01_N", Language::text("soul", "skill", {skill.text("name"), soul_.text("stars")}));
+  fill(panel, "Text_skillIllustrate_N",
+       skill.text("text") + ConfigData::get("st_skill", row.whole("begin")).text("text"));
 }
 
 void SoulGrowthLayer::showTechnique() {

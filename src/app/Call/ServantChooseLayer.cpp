@@ -59,7 +59,7 @@ void ServantChooseLayer::show(int servant) {
   fill(root, "Text_servantName_N", itemRecord(servant).text("name"));
   fill(root, "ProjectNode_headIcon_withStar", std::to_string(servant) + " *1");
   for (int skill = 1; skill <= Skills::count; ++skill)
-    fill(root, "Image_skill_0" + std::to_string(skill), Skills::icon(servant, skill));
+    showSkill(uimap.at("Image_skill_0" + std::to_string(skill)), servant, skill);
   const std::vector<Reward> price = Summon::priceOf(call);
   for (size_t i = 0; i < price.size(); ++i)
     fill(root, "ProjectNode_consume_material_0" + std::to_string(i + 1),

@@ -78,7 +78,7 @@ void PrivateChat::fillRow(Node& row, const Record* player, bool off) {
   Layout map = KQutil::createMap(row);
   fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
   fill(row, "Image_vipHeadFrame", "-");
-  fill(row, "Text_name_N", player->text("name"));
+  writeName(row, "Text_name_N", player->text("name"));
   map.at(off ? "Button_moveOut" : "Button_shutDownMoveOut")
       .onTap([this, id = player->text("player_id"), off] { block(id, !off); });
 }

@@ -17,6 +17,7 @@
 #include "game/Players.h"
 #include "game/Rewards.h"
 #include "game/RoleData.h"
+#include "game/words.h"
 
 namespace {
 
@@ -70,9 +71,9 @@ void RingLayer::showChallenges() {
              if (!player) return;
              fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
              fill(row, "Image_vipHeadFrame", "-");
-             fill(row, "Text_name", player->text("name"));
+             writeName(row, "Text_name", player->text("name"));
              fill(row, "Text_consume", Language::text("chat", "stake", {challenge.text("stake")}));
-             fill(row, "Text_content", challenge.text("text"));
+             write(row, "Text_content", challenge.text("text"));
              KQutil::createMap(row).at("Button_fight").onTap([this, &challenge] { takeUp(challenge); });
            });
 }
@@ -99,7 +100,7 @@ void RingLayer::takeUp(const Record& challenge) {
 void RingLayer::post() {
   if (!pay({{Items::gold, stake}})) return;
   posted = true;
-  const std::string& shout = uimap.at<TextInput>("TextField_speak_01_N").text();
+  const std::string shout = trimmed(uimap.at<TextInput>("TextField_speak_01_N").text());
   if (!shout.empty()) Chats::say("world", shout);
   tell("posted");
   showPanel("Node_3");

@@ -1,7 +1,6 @@
 #include "app/Church/StrengthenPage.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "app/Church/classTabs.h"
 #include "app/shared/Alert.h"
@@ -40,12 +39,10 @@ void showGauge(Node& gauge, size_t attribute, int value, int change) {
 void openUnion() {
   auto window = std::make_shared<ScreenLayer>("ChurchUIall/ChurchUIView_lianheqianghua");
   Node& root = *window->uimap.root;
-  const int now = Strengthening::unionLevel(), next = std::min(now + 1, Strengthening::mostLevels);
-  auto percent = [](int level) {
-    char text[16];
-    std::snprintf(text, sizeof text, "%.1f", static_cast<double>(level) / 10);
-    return std::string(text);
-  };
+  constexpr int step = Strengthening::unionLevelsAPercent;
+  const int now = Strengthening::unionLevel(),
+            next = std::min((now / step + 1) * step, Strengthening::mostLevels);  // that brings more
+  auto percent = [](int level) { return std::to_string(level / step); };
   fill(root, "AtlasLabel_unionLevel_01", std::to_string(now));
   fill(root, "AtlasLabel_unionLevel_02", std::to_string(next));
   for (const char* label : {"Text_number01", "Text_number03"}) fill(root, label, percent(now));

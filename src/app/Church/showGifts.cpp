@@ -26,7 +26,7 @@ std::string part(const Reward& price) {
 }
 
 std::string effect(const Record& gift, int level) {
-  return Language::text("church", "gift", {gift.text("effect"), std::to_string(level)});
+  return Language::text("church", "gift", {Gifts::gain(gift, level)});
 }
 
 void showDetail(Node& root, int career, int gift) {

@@ -11,7 +11,6 @@
 #include "engine/Log.h"
 #include "engine/Sound.h"
 #include "engine/Stage.h"
-#include "fight/SampleBattle.h"
 #include "game/Attackers.h"
 #include "game/ConfigData.h"
 #include "game/RoleData.h"
@@ -24,11 +23,6 @@ constexpr float turnRest = 0.04f;
 
 int anySeed() {
   return static_cast<int>(std::random_device()() >> 1);
-}
-
-SampleBattle sidesOf(const std::string& sample) {
-  if (sample == "boss") return bossSample();
-  return sample == "raid" ? raidSample() : stageSample();
 }
 
 }  // namespace
@@ -53,10 +47,9 @@ FightLayer::FightLayer(const Record& fight, int seed, Ending ending)
 }
 
 void FightLayer::begin(int seed) {
-  auto [own, enemy] = sidesOf(fight_.text("sides"));
+  BattleSide enemy = foesOf(fight_);
   if (fight_.has("foe")) enemy.units.back().static_id = fight_.whole("foe");
-  if (fight_.has("foes")) enemy = foesOf(fight_);
-  own = ownTeam(fight_.whole("weak"), fight_.whole("bonus"));
+  const BattleSide own = ownTeam(0, fight_.whole("weak"), fight_.whole("bonus"));
   if (FIGHT_LOG == 1) battle_.LogSwitch("", "");
   battle_.InitBattle(own.units, own.master, own.holySoul, enemy.units, enemy.master, enemy.holySoul,
                      FIGHTTYPE::MANUAL, seed, FIGHTMODE::MODE1);

@@ -19,6 +19,7 @@
 #include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/checkGuildName.h"
+#include "game/words.h"
 
 namespace {
 
@@ -78,7 +79,7 @@ void GuildFinderLayer::showGuilds(ScrollView& view, const std::vector<const Reco
         int id = guild.whole("id");
         std::string members = std::to_string(membersOf(guild.text("name")).size());
         fill(row, "Image_baseMap_02", GuildFlagLayer::picture(guild.whole("flag")));
-        fill(row, "Text_associationName", guild.text("name"));
+        writeName(row, "Text_associationName", guild.text("name"));
         fill(row, "Text_memberAmount", Language::text("guild", "members", {members, guild.text("most")}));
         fill(row, "Text_announcement_N", Language::text("guild", "notice", {guild.text("notice")}));
         fitWidth(map.at<Label>("Text_announcement_N"), noticeWidth);
@@ -121,7 +122,7 @@ void GuildFinderLayer::search() {
 }
 
 void GuildFinderLayer::create() {
-  const std::string& name = page("Page_create").at<TextInput>("TextField_input").text();
+  const std::string name = trimmed(page("Page_create").at<TextInput>("TextField_input").text());
   if (!checkGuildName(name)) return;
   if (!pay({{Items::diamond, price}})) return;
   Record guild;

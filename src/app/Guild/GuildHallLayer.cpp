@@ -132,14 +132,14 @@ void GuildHallLayer::showInfo() {
   const Record& guild = DyGuild::get().guild_info;
   std::vector<Record*> members = DyGuild::get().members();
   Node& page = uimap.at("Page_view");
-  fill(page, "Text_associationName_N", guild.text("name"));
+  writeName(page, "Text_associationName_N", guild.text("name"));
   fill(page, "Text_level_N", say("level", {guild.text("level")}));
   fill(page, "Text_associationID_N", say("id", {guild.text("id")}));
   fill(page, "Text_chairmanName_N", say("leader", {members.empty() ? "" : members.front()->text("name")}));
   fill(page, "Text_memberAmount_N", say("size", {std::to_string(members.size()), guild.text("most")}));
   fill(page, "LoadingBar", std::to_string(100 * guild.whole("exp") / std::max(1, guild.whole("needed"))));
   fill(page, "Text_experience_N", guild.text("exp") + "/" + guild.text("needed"));
-  fill(page, "Text_content_N", guild.text("notice"));
+  write(page, "Text_content_N", guild.text("notice"));
   bool leader = ownPost() == "leader";
   uimap.at("Button_announcement").setVisible(ownPost() != "member");
   uimap.at("Button_changeName").setVisible(leader);
@@ -159,7 +159,7 @@ void GuildHallLayer::fillMember(Node& row, Record& member, bool last) {
   const std::string& post = member.text("post");
   row.setName(member.text("player_id"));
   fill(row, "Image_headIcon", headPicture(member.whole("icon_id")));
-  fill(row, "Text_name", member.text("name"));
+  writeName(row, "Text_name", member.text("name"));
   fill(row, "Text_level", "Lv:" + member.text("level"));
   fill(row, "Text_position", say(("post." + post).c_str()));
   fill(row, "Text_state", member.has("offline") ? say("offline", {member.text("offline")}) : say("online"));
@@ -212,7 +212,7 @@ void GuildHallLayer::showRequests() {
              Record& player = *asking[i];
              Layout map = KQutil::createMap(row);
              fill(row, "Image_headIcon", headPicture(player.whole("icon_id")));
-             fill(row, "Text_name", player.text("name"));
+             writeName(row, "Text_name", player.text("name"));
              fill(row, "Text_level", "Lv:" + player.text("level"));
              map.at("Button_agree").onTap([&player] {
                if (mayLead()) accept(player);

@@ -10,7 +10,7 @@ GuildLayer::GuildLayer() : ScreenLayer("AssociationUIall/AssociationUIView") {
 void GuildLayer::updateContent() {
   const DyGuild& guild = DyGuild::get();
   if (!guild.joined()) return close();
-  fill(*uimap.root, "Text_associationName_N", guild.guild_info.text("name"));
+  writeName(*uimap.root, "Text_associationName_N", guild.guild_info.text("name"));
   fill(*uimap.root, "Text_todayRank_N", Language::text("guild", "rank", {std::to_string(guild.rank())}));
   fill(*uimap.root, "Text_techPoint_N", guild.guild_info.text("tech_points"));
 }

@@ -11,6 +11,7 @@
 #include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/checkGuildName.h"
+#include "game/words.h"
 
 namespace {
 
@@ -33,7 +34,7 @@ GuildNameLayer::GuildNameLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
 }
 
 void GuildNameLayer::rename() {
-  const std::string& name = uimap.at<TextInput>("TextField_input").text();
+  const std::string name = trimmed(uimap.at<TextInput>("TextField_input").text());
   if (!checkGuildName(name)) return;
   if (!pay({{Items::diamond, price}})) return;
   DyGuild::get().rename(name);

@@ -107,8 +107,8 @@ void GuildWarLayer::showStronghold(int place) {
            "AssociationUIall/AssociationUIView_fight_buildingInfo_item", members.size(), rowStep,
            [&](Node& row, size_t i) {
              fill(row, "FileNode_headIcon", members[i]->text("icon_id"));
-             fill(row, "Text_associationName_N", guild);
-             fill(row, "Text_playerName_N", members[i]->text("name"));
+             writeName(row, "Text_associationName_N", guild);
+             writeName(row, "Text_playerName_N", members[i]->text("name"));
              fill(row, "Text_fightPower_N", say("power", {members[i]->text("fight_power")}));
              fill(row, "Text_vatility_N", "100/100");
              fill(row, "Image_select", "-");
@@ -137,7 +137,7 @@ void GuildWarLayer::updateContent() {
     Node& holder =
         *uimap.at(numbered("Node_", team.place))
              .add(KQutil::createSceneNode("AssociationUIall/AssociationUIView_fight_nameHead").root);
-    fill(holder, "Text_playerName_N", "{name}");
+    writeName(holder, "Text_playerName_N", RoleData::get().player_info.text("name"));
     fill(holder, "FileNode_headIcon", std::to_string(master(i)));
   }
 

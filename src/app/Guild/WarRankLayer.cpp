@@ -27,7 +27,7 @@ WarRankLayer::WarRankLayer() : ScreenLayer("AssociationUIall/AssociationUIView_f
              int coin = coins[std::min(i, std::size(coins) - 1)];
              std::string score = std::to_string(player.whole("fight_power") / powerToScore);
              fill(row, "Image_headIcon", headPicture(player.whole("icon_id"), "touxiangRound"));
-             fill(row, "Text_playerName_N", player.text("name"));
+             writeName(row, "Text_playerName_N", player.text("name"));
              fill(row, "Text_associationName_N", Language::text("guild", "side", {player.text("guild")}));
              fill(row, "Text_score_N", Language::text("guild", "score", {score}));
              fill(row, "Text_rank_N", std::to_string(i + 1));

@@ -16,6 +16,7 @@
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/Strength.h"
 
 namespace {
 
@@ -81,14 +82,13 @@ void showCard(Node& panel, Record& servant) {
 
 void showAttributes(Node& panel, Record& servant) {
   const int id = servant.whole("id");
-  Servants::Attributes values = Servants::attributesOf(servant);
-  auto digits = [&](Servants::Attribute which) { return std::to_string(values[which]); };
+  const Attributes values = Strength::sum(Strength::of(servant));
+  std::string list = Language::text("hero", "career", {Servants::careerOf(id).text("name")});
+  for (size_t i = 0; i < Strength::shown.size(); ++i)
+    list += '\n' + Language::text("hero", "attribute" + std::to_string(i + 1)) + "：" +
+            std::to_string(values[Strength::shown[i]]);
   fill(panel, "Text_servantIllustrate_N", itemRecord(id).text("text"));
-  fill(panel, "Text_illustrate_N",
-       Language::text("hero", "attributeList",
-                      {Servants::careerOf(id).text("name"), digits(Servants::Life),
-                       digits(Servants::PhysicalAttack), digits(Servants::MagicAttack),
-                       digits(Servants::PhysicalDefence), digits(Servants::MagicDefence)}));
+  fill(panel, "Text_illustrate_N", list);
 }
 
 void showInfo(Node& panel, Record& servant) {
@@ -99,7 +99,7 @@ void showInfo(Node& panel, Record& servant) {
   fill(panel, "Text_class", Servants::careerOf(id).text("name"));
   fill(panel, "Text_name", itemRecord(id).text("name"));
   fill(panel, "Text_level_N", std::to_string(growth.level));
-  fill(panel, "Text_fightPower_N", std::to_string(Servants::fightPowerOf(servant)));
+  fill(panel, "Text_fightPower_N", std::to_string(Strength::powerOf(servant)));
   fill(panel, "Text_experience_N",
        std::to_string(static_cast<int>(growth.exp)) + "/" + std::to_string(static_cast<int>(growth.needed)));
   fill(panel, "Image_classLevel", IconPath::gradePlate(Servants::gradeOf(servant)));

@@ -8,11 +8,13 @@
 #include "game/KqEventCenter.h"
 #include "game/Language.h"
 #include "game/Servants.h"
+#include "game/Strength.h"
 
 namespace {
 
 constexpr int diamond = 2, price = 500;
 constexpr int neededLevel = 100, neededBreakthrough = 4, lastGrade = 14;
+constexpr size_t rows = 5;
 constexpr Colour met = {170, 228, 69}, unmet = {149, 154, 138};
 
 std::array<bool, 4> requirements(const Record& servant) {
@@ -31,13 +33,13 @@ Record reborn(Record servant, bool perfect) {
 }
 
 void fillColumn(Node& root, const std::string& when, const Record& servant) {
-  Servants::Attributes values = Servants::attributesOf(servant);
+  const Attributes values = Strength::sum(Strength::of(servant));
   fill(root, "FileNode_" + when, servant.text("id"));
   fill(root, "Text_level_" + when + "_N", Language::text("hero", "rebornLevel", {servant.text("level")}));
-  for (size_t i = 0; i < values.size(); ++i) {
+  for (size_t i = 0; i < rows; ++i) {
     const std::string number = std::to_string(i + 1);
     fill(root, "Text_attribute_" + when + "_0" + number + "_N",
-         Language::text("hero", "attribute" + number) + "：" + std::to_string(values[i]));
+         Language::text("hero", "attribute" + number) + "：" + std::to_string(values[Strength::shown[i]]));
   }
 }
 

@@ -13,13 +13,13 @@ namespace {
 
 constexpr int gold = 1, goldPerLevel = 300;
 
-void showSkill(Node& panel, Record& servant, int place) {
+void showRow(Node& panel, Record& servant, int place) {
   const std::string value = "skill" + std::to_string(place);
   const int level = std::max(1, servant.whole(value)), price = goldPerLevel * level;
   const bool open = Skills::unlocked(servant, place), capped = level >= servant.whole("level");
   Layout row = KQutil::createMap(*nodeAt(panel, "ProjectNode_skill_00" + std::to_string(place)));
-  fill(*row.root, "Image_skillIcon", Skills::icon(servant.whole("id"), place));
-  fill(*row.root, "Text_skillName_N", Skills::row(servant, place).text("name"));
+  showSkill(row.at("Image_skillIcon"), servant.whole("id"), place);
+  fill(*row.root, "Text_skillName_N", Skills::row(servant.whole("id"), place).text("name"));
   fill(*row.root, "Text_level_N",
        open ? Language::text("hero", "skillLevel", {std::to_string(level)}) : std::string("-"));
   fill(*row.root, "Text_consume_N", std::to_string(price));
@@ -42,5 +42,5 @@ void showSkill(Node& panel, Record& servant, int place) {
 }  // namespace
 
 void showSkills(Node& panel, Record& servant) {
-  for (int place = 1; place <= Skills::count; ++place) showSkill(panel, servant, place);
+  for (int place = 1; place <= Skills::count; ++place) showRow(panel, servant, place);
 }

@@ -8,6 +8,7 @@
 #include "game/Language.h"
 #include "game/Servants.h"
 #include "game/Skills.h"
+#include "game/Strength.h"
 
 namespace {
 
@@ -28,8 +29,8 @@ std::shared_ptr<ScreenLayer> makePopup(const std::string& layout, const Record& 
   auto popup = std::make_shared<ScreenLayer>(layout);
   Node& root = *popup->uimap.root;
   showFigure(popup->uimap.at("Node_heroArmature"), Servants::lookOf(after.whole("id")), figureHeight);
-  fill(root, "Text_fightPower_before", digits(Servants::fightPowerOf(before)));
-  fill(root, "Text_fightPower_after", digits(Servants::fightPowerOf(after)));
+  fill(root, "Text_fightPower_before", digits(Strength::powerOf(before)));
+  fill(root, "Text_fightPower_after", digits(Strength::powerOf(after)));
   auto* shade = root.make<Panel>();  // the popup's own plates let much through
   shade->setDrawingOrder(-1);
   shade->setAnchor({0.5f, 0.5f});
@@ -68,19 +69,19 @@ void showAdvance(const Record& before, const Record& after) {
   fill(root, "Image_breakthroughLevel_before", IconPath::breakthroughNumeral(before.whole("breakthrough")));
   fill(root, "Image_breakthroughLevel_after", IconPath::breakthroughNumeral(after.whole("breakthrough")));
 
-  Servants::Attributes from = Servants::attributesOf(before), to = Servants::attributesOf(after);
-  for (size_t i = 0; i < to.size(); ++i) {
+  const Attributes from = Strength::sum(Strength::of(before)), to = Strength::sum(Strength::of(after));
+  for (size_t i = 0; i < Strength::shown.size(); ++i) {
     std::string label = "Text_attribute_0" + digits(static_cast<int>(i) + 1);
     fill(root, label, Language::text("hero", "attribute" + digits(static_cast<int>(i) + 1)));
-    fill(root, label + "_before", digits(from[i]));
-    fill(root, label + "_after", digits(to[i]));
+    fill(root, label + "_before", digits(from[Strength::shown[i]]));
+    fill(root, label + "_after", digits(to[Strength::shown[i]]));
   }
 
   int skill = Skills::opened(before, after);
   for (const char* part : skillParts) popup->uimap.at(part).setVisible(skill > 0);
   if (skill) {
-    const Record& row = Skills::row(after, skill);
-    fill(root, "Image_skillIcon", Skills::icon(after.whole("id"), skill));
+    const Record& row = Skills::row(after.whole("id"), skill);
+    showSkill(popup->uimap.at("Image_skillIcon"), after.whole("id"), skill);
     fill(root, "Text_skillName", row.text("name"));
     fill(root, "Text_skillIllustrate", row.text("text"));
   }

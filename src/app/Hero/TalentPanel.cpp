@@ -7,6 +7,7 @@
 #include "engine/nodes/CheckBox.h"
 #include "game/KqEventCenter.h"
 #include "game/Language.h"
+#include "game/Servants.h"
 
 // Each row opens with a star, from the second to the fifth, and lets the player choose between attack and
 // defence.
@@ -23,7 +24,8 @@ void showTalents(Node& panel, Record& servant) {
     row.at("Image_lock").setVisible(!open);
     for (const std::string choice : {"attack", "defend"}) {
       fill(*row.root, "Text_" + choice + "Level_N", Language::text("hero", "talentTier", {tier}));
-      fill(*row.root, choice == "attack" ? "Text_01_N" : "Text_02_N", Language::text("hero", choice));
+      fill(*row.root, choice == "attack" ? "Text_01_N" : "Text_02_N",
+           Language::text("hero", choice, {std::to_string(Servants::talentGain)}));
       auto& box = row.at<CheckBox>("CheckBox_" + choice);
       box.setSelected(open && servant.text(value) == choice);
       box.onTap([&servant, value, choice, open, stars] {

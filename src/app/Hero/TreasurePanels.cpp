@@ -33,7 +33,7 @@ void strengthen(Record& servant, Reward price) {
 }  // namespace
 
 void showTreasure(Node& panel, Record& servant) {
-  const Record& treasure = ConfigData::get("st_item", Treasures::of(servant.whole("id")));
+  const Record& treasure = ConfigData::get("st_item", Servants::treasureOf(servant.whole("id")));
   fill(panel, "Image_BJicon", treasure.text("icon"));
   nodeAt(panel, "Image_BJicon")->onTap([&servant] { Treasures::describe(servant); });
   fill(panel, "Text_name", treasure.text("name"));

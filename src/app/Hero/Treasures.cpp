@@ -3,7 +3,6 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
-#include "game/ConfigData.h"
 #include "game/KqEventCenter.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
@@ -14,7 +13,7 @@ namespace {
 class TreasureLayer : public ScreenLayer {
  public:
   explicit TreasureLayer(Record& servant) : ScreenLayer("HeroUIall/HeroUIView_baoju_unEquip") {
-    const int treasure = Treasures::of(servant.whole("id"));
+    const int treasure = Servants::treasureOf(servant.whole("id"));
     const bool owned = RoleData::get().amount(treasure) > 0;
     showItem(uimap.at("FileNode_baoju"), treasure);
     fill(*uimap.root, "Text_name_N", itemRecord(treasure).text("name"));
@@ -33,13 +32,6 @@ class TreasureLayer : public ScreenLayer {
 
 }  // namespace
 
-int Treasures::of(int servant) {
-  for (const auto& [id, item] : ConfigData::table("st_item")) {
-    if (item.text("kind") == "treasure" && item.whole("servant") == servant) return id;
-  }
-  return 0;
-}
-
 void Treasures::showGains(Node& panel, const std::string& lines, const std::string& first, int gain,
                           const char* unit) {
   fill(panel, lines + "1_N", first);
@@ -50,7 +42,7 @@ void Treasures::showGains(Node& panel, const std::string& lines, const std::stri
 }
 
 void Treasures::describe(const Record& servant) {
-  const int treasure = of(servant.whole("id")), level = servant.whole("strengthen");
+  const int treasure = Servants::treasureOf(servant.whole("id")), level = servant.whole("strengthen");
   const int refined = servant.whole("refine") * Servants::refineGain;
   auto window = std::make_shared<ScreenLayer>("HeroUIall/HeroUIView_baoju_equiped");
   Node& root = *window->uimap.root;
@@ -69,6 +61,6 @@ void Treasures::describe(const Record& servant) {
 
 void Treasures::offer(Record& servant) {
   const int id = servant.whole("id");
-  if (of(id)) return openWindow(std::make_shared<TreasureLayer>(servant));
+  if (Servants::treasureOf(id)) return openWindow(std::make_shared<TreasureLayer>(servant));
   MoveMessage::show(Language::text("hero", "noTreasure", {itemRecord(id).text("name")}));
 }

@@ -8,8 +8,6 @@
 // The treasure that some servants have of their own.
 namespace Treasures {
 
-int of(int servant);  // its item; 0 when there is none
-
 // Fills the three lines of what a level brings, as "物理攻击+260". `lines` is their name up to the number.
 void showGains(Node& panel, const std::string& lines, const std::string& first, int gain, const char* unit);
 // Tells what the treasure is and what its levels bring.

@@ -27,7 +27,7 @@ UncalledLayer::UncalledLayer(const std::string& about)
   fill(root, "Text_name", itemRecord(id).text("name"));
   fill(root, "Text_illustrate_N", itemRecord(id).text("text"));
   for (int skill = 1; skill <= Skills::count; ++skill)
-    fill(root, "Image_skill_0" + std::to_string(skill), Skills::icon(id, skill));
+    showSkill(uimap.at("Image_skill_0" + std::to_string(skill)), id, skill);
   fill(root, "LoadingBar", std::to_string(std::min(100, 100 * owned / needed)));
   fill(root, "Text_starUpgrade_fenzi", std::to_string(owned));
   fill(root, "Text_starUpgrade_fenmu", std::to_string(needed));

@@ -13,7 +13,7 @@
 #include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
-#include "game/Team.h"
+#include "game/Strength.h"
 
 namespace {
 
@@ -43,7 +43,8 @@ void showOn(Node& slot, int who) {
 
 }  // namespace
 
-LineupLayer::LineupLayer() : ScreenLayer("LineupUIall/LineupUIView"), lineup_(RoleData::get().lineup) {
+LineupLayer::LineupLayer(const std::string& number)
+    : ScreenLayer("LineupUIall/LineupUIView"), lineup_(RoleData::get().lineup(std::atoi(number.c_str()))) {
   for (int i = 0; i < 3; ++i) uimap.at(tabs[i]).onTap([this, i] { showTab(static_cast<Tab>(i)); });
   uimap.at("Button_master").onTap([this] { showTab(Tab::Master); });
   for (int place = 1; place <= places; ++place) {
@@ -80,7 +81,7 @@ void LineupLayer::showTab(Tab tab) {
 void LineupLayer::showTeam() {
   const int master = lineup_.whole("master"), linked = lineup_.whole("link");
   fill(*uimap.root, "Text_fightPower",
-       Language::text("lineup", "power", {std::to_string(fightPowerOf(lineup_))}));
+       Language::text("lineup", "power", {std::to_string(Strength::powerOfTeam(lineup_))}));
   showOn(uimap.at("Button_master"), master);
   for (int place = 1; place <= places; ++place) {
     const int id = lineup_.whole(placeName(place));
@@ -108,7 +109,7 @@ void LineupLayer::showTeam() {
   soul.removeChildren();
   if (int id = lineup_.whole("soul")) soul.add(makeHeadIcon(id))->setScale(0.8f);
 
-  const Record& saved = RoleData::get().lineup;
+  const Record& saved = RoleData::get().lineup(lineup_.whole("id"));
   const bool changed = !std::equal(lineup_.begin(), lineup_.end(), saved.begin(), saved.end());
   uimap.at("Button_save").setVisible(changed);
   uimap.at("Button_fight").setVisible(!changed);
@@ -120,13 +121,13 @@ void LineupLayer::chooseCandidate(int id) {
     lineup_.set(tab_ == Tab::Master ? "master" : "soul", id);
     return showTeam();
   }
-  int count = 0, at = 0, free = 0;
+  int count = 0, free = 0;
   for (int place = places; place >= 1; --place) {
     const int there = lineup_.whole(placeName(place));
     count += there != 0;
-    if (there == id) at = place;
     if (!there) free = place;
   }
+  const int at = placeOf(id), partner = lineup_.whole(placeName(lineup_.whole("link")));
   const int target = place_ ? place_ : free;
   if (at) {
     lineup_.set(placeName(at), 0);
@@ -139,8 +140,16 @@ void LineupLayer::chooseCandidate(int id) {
   } else {
     lineup_.set(placeName(target), id);
   }
+  lineup_.set("link", placeOf(partner));  // the master goes with its partner
   place_ = 0;
   showTeam();
+}
+
+int LineupLayer::placeOf(int servant) const {
+  for (int place = 1; servant && place <= places; ++place) {
+    if (lineup_.whole(placeName(place)) == servant) return place;
+  }
+  return 0;
 }
 
 void LineupLayer::choosePlace(int place) {
@@ -163,10 +172,10 @@ void LineupLayer::link() {
 }
 
 void LineupLayer::save() {
-  if (fightPowerOf(lineup_) == 0) return MoveMessage::show(Language::text("lineup", "empty"));
-  RoleData& role = RoleData::get();
-  role.lineup = lineup_;
-  role.player_info.set("fight_power", fightPowerOf(lineup_));
+  int standing = 0;
+  for (int place = 1; place <= places; ++place) standing += lineup_.whole(placeName(place)) != 0;
+  if (!standing) return MoveMessage::show(Language::text("lineup", "empty"));
+  RoleData::get().lineup(lineup_.whole("id")) = lineup_;
   MoveMessage::show(Language::text("lineup", "saved"));
   showTeam();
 }

@@ -3,10 +3,10 @@
 #include "app/shared/ScreenLayer.h"
 #include "game/Record.h"
 
-// The player's team. What is changed here counts in battles once it is saved.
+// One of the player's numbered teams, or the one that fights. What is changed here counts once it is saved.
 class LineupLayer : public ScreenLayer {
  public:
-  LineupLayer();
+  explicit LineupLayer(const std::string& number = "");
 
  private:
   enum class Tab { Master, Servant, Soul };
@@ -16,6 +16,7 @@ class LineupLayer : public ScreenLayer {
   void chooseCandidate(int id);
   void choosePlace(int place);
   void link();
+  int placeOf(int servant) const;  // 0 for nobody and who is not in the team
   void save();
 
   Record lineup_;  // not saved yet

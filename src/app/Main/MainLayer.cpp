@@ -62,7 +62,7 @@ void MainLayer::showPlayer() {
   const Record& player = RoleData::get().player_info;
   uimap.at<Picture>("Image_master").setImage(headPicture(player.whole("icon_id"), "lihui"));
   uimap.at<Picture>("Image_playerHeadIcon").setImage(headPicture(player.whole("icon_id")));
-  uimap.at<Label>("Text_playerName_N").setText(player.text("name"));
+  writeName(*uimap.root, "Text_playerName_N", player.text("name"));
   uimap.at<Label>("Text_playerLevel_N").setText("Lv:" + player.text("level"));
   uimap.at<Label>("Text_vipLayer_N").setText(player.text("vip"));
 

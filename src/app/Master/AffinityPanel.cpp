@@ -1,6 +1,8 @@
 #include "app/KQutil.h"
 #include "app/Master/MasterPanels.h"
 #include "app/shared/Pieces.h"
+#include "app/shared/Tips.h"
+#include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
@@ -20,15 +22,17 @@ void showAffinity(Node& panel, const Record& master) {
   for (int career = 1; career <= Masters::careers; ++career) {
     const std::string number = std::to_string(career);
     fill(panel, "Image_0" + number, "UI/MasterUI/MasterUI_word_" + Masters::affinity(id, career) + ".png");
-    fill(panel, "Text_attribute0" + number, std::to_string(Masters::bonus(id, career)) + '%');
+    fill(panel, "Text_attribute0" + number, std::to_string(Masters::bonus(master, career)) + '%');
   }
 }
 
 void showMasterSkill(Node& panel, const Record& master) {
-  const Record& row = Masters::row(master.whole("id"));
+  const Record &row = Masters::row(master.whole("id")),
+               &skill = ConfigData::get("st_skill", row.whole("skill"));
   fill(panel, "Text_masterName_N", itemRecord(master.whole("id")).text("name"));
   fill(panel, "Text_masterIllustrate_N", itemRecord(master.whole("id")).text("text"));
   fill(panel, "ProjectNode_skillIcon", "UI/icon/jineng/" + row.text("icon") + ".png");
-  fill(panel, "Text_skillName_N", row.text("skill"));
-  fill(panel, "Text_illustrate_N", row.text("text"));
+  tellSkillWhileHeld(*panel.find("ProjectNode_skillIcon"), skill.text("name"), skill.text("text"));
+  fill(panel, "Text_skillName_N", skill.text("name"));
+  fill(panel, "Text_illustrate_N", skill.text("text"));
 }

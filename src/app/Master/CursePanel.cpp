@@ -6,6 +6,7 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Rewards.h"
+#include "app/shared/Tips.h"
 #include "engine/nodes/Armature.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
@@ -16,6 +17,10 @@ namespace {
 
 constexpr int diamond = 2, mark = 30031;  // items
 constexpr int marksSold = 5, marksPrice = 50;
+
+const Record& skillOf(const Record& curse) {
+  return ConfigData::get("st_skill", curse.whole("skill"));
+}
 
 int level(const Record& master, int curse) {
   return std::max(1, master.whole(Masters::curseLevel(curse)));
@@ -41,13 +46,14 @@ void buyMarks(const std::function<void()>& bought) {
 }  // namespace
 
 void showCurses(Node& panel, Record& master, int chosen) {
-  const int inUse = std::max(1, master.whole("curse"));
+  const int inUse = Masters::curseInUse(master);
   if (!chosen) chosen = inUse;
   for (int i = 1; i <= Masters::curses; ++i) {
     const Record& curse = ConfigData::get("st_curse", i);
     Node& slot = *panel.find("ProjectNode_zhouhen0" + std::to_string(i));
     const bool open = master.whole("stars") >= curse.whole("stars");
     fill(slot, "Image_skillIcon", "UI/icon/jineng/" + curse.text("icon") + ".png");
+    tellSkillWhileHeld(*slot.child("Image_baseMap_01"), curse.text("name"), curse.text("text"));
     fill(slot, "Text_XstarOpen", open ? "-" : Language::text("master", "opensAt", {curse.text("stars")}));
     slot.child("Image_select")->setVisible(i == chosen);
     slot.child("Image_inUse")->setVisible(i == inUse && open);
@@ -57,8 +63,8 @@ void showCurses(Node& panel, Record& master, int chosen) {
   const Record& curse = ConfigData::get("st_curse", chosen);
   const int now = level(master, chosen);
   fill(panel, "ProjectNode_icon", "UI/icon/jineng/" + curse.text("icon") + ".png");
-  fill(panel, "Text_skillName_N", curse.text("name"));
-  fill(panel, "Text_skillIllustrate_N", curse.text("text"));
+  fill(panel, "Text_skillName_N", skillOf(curse).text("name"));
+  fill(panel, "Text_skillIllustrate_N", skillOf(curse).text("text"));
   fill(panel, "Text_skillLevel", Language::text("master", "level", {std::to_string(now)}));
   fill(panel, "Text_consume_01", "x" + std::to_string(Masters::cursePrice(now)[0].amount));
   fill(panel, "Text_consume_02", "x" + std::to_string(Masters::cursePrice(now)[1].amount));
@@ -76,7 +82,7 @@ void showCurses(Node& panel, Record& master, int chosen) {
   panel.find("Button_change")->onTap([&panel, &master, &curse, chosen] {
     if (!opened(master, curse)) return;
     master.set("curse", chosen);
-    MoveMessage::show(Language::text("master", "changed", {curse.text("name")}));
+    MoveMessage::show(Language::text("master", "changed", {skillOf(curse).text("name")}));
     showCurses(panel, master, chosen);
   });
   panel.find("Button_buyZhouhen")->onTap([&panel, &master, chosen] {

@@ -40,7 +40,7 @@ void showDresses(Node& panel, Record& master, int chosen) {
   fill(panel, "Text_attribute_01_N", gain("all", dress, 1));
   fill(panel, "Text_attribute_02_N", gain("gain", dress, level));
   fill(panel, "Text_attribute_03_N", gain("gain", dress, level + 1));
-  fill(panel, "Text_attribute_05_N", Masters::row(master.whole("id")).text("trait"));
+  fill(panel, "Text_attribute_05_N", Masters::traitOf(master));
   const std::vector<Reward> price = Masters::dressPrice(chosen, level);
   for (size_t i = 0; i < materials; ++i) {
     const std::string slot = "FileNode_material_0" + std::to_string(i + 1);

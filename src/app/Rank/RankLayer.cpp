@@ -94,8 +94,8 @@ void RankLayer::show(const Kind& kind) {
   fill(card, "Image_association_flag", "-");
   fill(card, "Image_headIcon", headPicture(own.whole("icon_id"), "touxiangRound"));
   fill(card, "Text_level", "LV:" + own.text("level"));
-  fill(card, "Text_playerName", own.text("name"));
-  fill(card, "Text_associationName", own.text("guild"));
+  writeName(card, "Text_playerName", own.text("name"));
+  writeName(card, "Text_associationName", own.text("guild"));
   fill(card, "Text_rankName", Language::text("rank", kind.value));
   bool ranked = mine != entries.end();  // not in a guild's ranking without a guild
   fill(card, "Text_rankNumber", digits(ranked ? mine->value : 0));
@@ -153,7 +153,7 @@ void RankLayer::fillRow(Node& row, const Kind& kind, const Entry& entry, size_t 
   map.at("Image_playerLight").setVisible(&player == &players_.front());
 
   fill(row, "Text_level", "LV:" + player.text("level"));
-  fill(row, "Text_playerName", name);
+  writeName(row, "Text_playerName", name);
   fill(row, "Text_associationName", player.text(servant || guild ? "name" : "guild"));
   fill(row, "Text_rankName", Language::text("rank", kind.value));
   fill(row, "Text_rankNumber", digits(entry.value));

@@ -25,11 +25,6 @@ std::string randomName() {
   return anyOf(Language::text("roleui", "surnames")) + anyOf(Language::text("roleui", "givenNames"));
 }
 
-std::string trimmed(const std::string& text) {
-  size_t from = text.find_first_not_of(' ');
-  return from == std::string::npos ? "" : text.substr(from, text.find_last_not_of(' ') - from + 1);
-}
-
 }  // namespace
 
 ChangeNameLayer::ChangeNameLayer(const std::string& layout, int price) : ScreenLayer(layout) {

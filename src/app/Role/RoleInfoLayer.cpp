@@ -86,7 +86,7 @@ void RoleInfoLayer::clipPortrait() {
 
 void RoleInfoLayer::updateContent() {
   const Record& player = RoleData::get().player_info;
-  uimap.at<Label>("Text_RoleName").setText(player.text("name"));
+  writeName(*uimap.root, "Text_RoleName", player.text("name"));
   uimap.at<Label>("Text_RoleLevel").setText(player.text("level"));
   uimap.at<AtlasLabel>("AtlasLabel_vipLevel").setText(player.text("vip"));
   if (player.number("charge") > 0) uimap.at("Button_pay").setVisible(false);
@@ -98,5 +98,5 @@ void RoleInfoLayer::updateContent() {
 
   uimap.at<Label>("Text_ID").setText(player.text("player_id"));
   uimap.at<Picture>("Image_lihui").setImage(IconPath::masterBigIcon(player.whole("icon_id")));
-  uimap.at<Label>("Text_associationName").setText(DyGuild::get().guild_info.text("name"));
+  writeName(*uimap.root, "Text_associationName", DyGuild::get().guild_info.text("name"));
 }

@@ -111,8 +111,10 @@ void AssaultLayer::tick() {
   for (const Record& attacker : Attackers::all()) {
     bool mine = attacker.has("own");
     const auto& cards = uimap.at(mine ? "Node_myAttacker" : "ScrollView").children();
-    fill(*cards[mine ? own++ : others++], "Text_remainingTime",
-         modeText("timeLeft", {ServerTime::countdown(Attackers::secondsLeft(attacker))}));
+    const size_t place = mine ? own++ : others++;
+    if (place < cards.size())  // one that has just come gets its card in the next frame
+      fill(*cards[place], "Text_remainingTime",
+           modeText("timeLeft", {ServerTime::countdown(Attackers::secondsLeft(attacker))}));
   }
   showDiamonds();
 }

@@ -24,7 +24,7 @@ DamageRankLayer::DamageRankLayer() : ScreenLayer("StrategyUIall/StrategyUIView_I
            [&](Node& row, size_t i) {
              int damage = players[i].whole("damage");
              fill(row, "Image_headIcon", headPicture(players[i].whole("icon_id"), "touxiangRound"));
-             fill(row, "Text_name_N", players[i].text("name"));
+             writeName(row, "Text_name_N", players[i].text("name"));
              fill(row, "Text_level_N", "Lv." + players[i].text("level"));
              fill(row, "LoadingBar_damage", std::to_string(100.0 * damage / players[0].number("damage")));
              fill(row, "AtlasLabel_damage", std::to_string(damage));

@@ -49,7 +49,7 @@ InvadeLayer::InvadeLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Invade") 
            team.size(), memberStep, [&](Node& row, size_t i) {
              fill(row, "Image_headIcon", headPicture(team[i]->whole("icon_id"), "touxiangRound"));
              fill(row, "Text_damageOutput_N", modeText("bossDamage", {team[i]->text("damage")}));
-             fill(row, "Text_playerName_N", team[i]->text("name"));
+             writeName(row, "Text_playerName_N", team[i]->text("name"));
              fill(row, "Text_playerLevel_N", "Lv." + team[i]->text("level"));
              fill(row, "Text_serverName_N", modeText("server", {team[i]->text("server")}));
            });

@@ -22,7 +22,7 @@ MeleeRecordLayer::MeleeRecordLayer() : ScreenLayer("StrategyUIall/StrategyUIView
              int change = records[i].whole("change");
              bool attack = records[i].has("attack"), won = change > 0;
              std::string amount = std::to_string(std::abs(change));
-             fill(row, "Text_name_N", records[i].text("name"));
+             writeName(row, "Text_name_N", records[i].text("name"));
              fill(row, "Text_LevelNumber", records[i].text("level"));
              fill(row, "Image_headIcon", headPicture(records[i].whole("icon_id")));
              fill(row, won ? "Image_word_fail" : "Image_word_success", "-");

@@ -142,7 +142,7 @@ void TeacherLayer::showCards(const std::vector<const Record*>& players, const ch
              Layout map = KQutil::createMap(card);
              card.setName(player.text("player_id"));
              fill(card, "Image_headIcon", headPicture(player.whole("icon_id"), "touxiangRound"));
-             fill(card, "Text_name_N", player.text("name"));
+             writeName(card, "Text_name_N", player.text("name"));
              fill(card, "Text_level_N", "Lv." + player.text("level"));
              fill(card, "Text_state_N", action ? "-" : say("waits"));
              for (const char* mark : {"Image_vipHeadFrame", "Image_select"}) map.at(mark).setVisible(false);

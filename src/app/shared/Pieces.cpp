@@ -19,6 +19,7 @@
 #include "engine/nodes/TextInput.h"
 #include "game/ConfigData.h"
 #include "game/RoleData.h"
+#include "game/Skills.h"
 
 namespace {
 
@@ -93,6 +94,8 @@ void showTile(Node& icon, std::string_view image, int quality, std::string_view 
   }
 }
 
+}  // namespace
+
 std::string withPlayerValues(std::string_view value) {
   std::string filled(value);
   for (size_t open = filled.find('{'); open != std::string::npos; open = filled.find('{', open)) {
@@ -104,8 +107,6 @@ std::string withPlayerValues(std::string_view value) {
   }
   return filled;
 }
-
-}  // namespace
 
 void showStars(Node& row, int stars) {
   row.setVisible(stars > 0);
@@ -159,6 +160,12 @@ NodePtr makeHeadIcon(int servant, const HeadLook& look) {
   NodePtr icon = KQutil::createSceneNode(layout).root;
   showHead(*icon, servant, look);
   return icon;
+}
+
+void showSkill(Node& icon, int servant, int place) {
+  setImage(icon, Skills::icon(servant, place));
+  const Record& skill = Skills::row(servant, place);
+  tellSkillWhileHeld(icon, skill.text("name"), skill.text("text"));
 }
 
 std::string headPicture(int servant, const char* folder) {
@@ -216,7 +223,7 @@ void fill(Node& root, std::string_view path, std::string_view value) {
   if (!node) return;
   node->setVisible(value != "-");
   if (value == "-") return;
-  std::string text = withPlayerValues(value);
+  const std::string text(value);
   if (auto* label = dynamic_cast<Label*>(node)) {
     label->setText(text);
     auto* view = dynamic_cast<ScrollView*>(label->parent());
@@ -243,4 +250,23 @@ void fill(Node& root, std::string_view path, std::string_view value) {
   } else if (int who = numberAt(text, 0); who > 0 && node->children().empty()) {
     showFigure(*node, who, static_cast<float>(numberAt(text, text.find(' ') + 1)));
   }
+}
+
+void write(Node& root, std::string_view path, const std::string& text) {
+  if (auto* label = dynamic_cast<Label*>(nodeAt(root, path))) label->setText(text);
+}
+
+void writeName(Node& root, std::string_view path, const std::string& name) {
+  constexpr float characters = 8;  // that all screens have room for
+  auto* label = dynamic_cast<Label*>(nodeAt(root, path));
+  if (!label) return;
+  const TextStyle& style = label->style();
+  const float width = Label(name, style.font, style.size).size().width;
+  const float room = characters * style.size, scale = std::min(1.0f, room / std::max(width, 1.0f));
+  // A box keeps its place and wraps nothing.
+  const bool boxed = label->boxed();
+  const Size box = {label->size().width * label->scale().x, label->size().height * label->scale().y};
+  label->setText(name);
+  label->setScale(scale);
+  if (boxed) label->setSize({box.width / scale, box.height / scale});
 }

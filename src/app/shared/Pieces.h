@@ -36,6 +36,9 @@ struct HeadLook {
 void showHead(Node& icon, int servant, const HeadLook& look = {});
 NodePtr makeHeadIcon(int servant, const HeadLook& look = {});
 
+// One of a servant's skills, counted from 1. Holding the icon tells what it does.
+void showSkill(Node& icon, int servant, int place);
+
 // A servant, master or holy soul in full figure, `height` units tall, who breathes, blinks and knows the
 // movements of its armature; a still picture where there is none. `look` is the number of its pictures.
 NodePtr makeFigure(int look, float height);
@@ -55,5 +58,11 @@ void onPieceTap(Node& node, std::function<void()> action);
 // Shows a value in whatever node it is for: a label's text, a button's title, a picture's path, a bar's
 // percentage, a check box's "yes", an item icon's "10001 x5" or "10001 3/5" or the path of a picture, a head
 // icon's "5001 *3", a star row's count, who stands on an empty node and how tall ("6001 200"); "-" hides any
-// node. {name} in the value stands for the player's own.
+// node.
 void fill(Node& root, std::string_view path, std::string_view value);
+// What players have typed is text, whatever it looks like. Long names shrink to their place.
+void write(Node& root, std::string_view path, const std::string& text);
+void writeName(Node& root, std::string_view path, const std::string& name);
+
+// The text with the player's own values in place of "{name}", "{level}" and the like.
+std::string withPlayerValues(std::string_view text);

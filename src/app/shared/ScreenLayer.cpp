@@ -11,6 +11,7 @@
 #include "engine/DataFile.h"
 #include "engine/FileUtils.h"
 #include "engine/Motion.h"
+#include "engine/Stage.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/ScrollView.h"
@@ -55,12 +56,28 @@ ScreenLayer::ScreenLayer(const std::string& path) {
     read(window);
   });
   wireButtons(*uimap.root);
-  cover(popup_ ? dimBehindPopup : 0);
+  ownCover_ = takeCover();
+  cover(popup_ && !ownCover_ ? dimBehindPopup : 0);
   follow([this] { showCurrencies(uimap); });
   if (!popup_) return;
   if (!closable_ || closesOutside_) cover_->onTap([this] { close(); });
   frame_ = make<Panel>();
   frame_->setDrawingOrder(-1);
+}
+
+// The panel that a layout begins with to darken what lies below stays behind the window while the rest opens.
+bool ScreenLayer::takeCover() {
+  Node* first = uimap.root.get();
+  while (!first->children().empty()) first = first->children().front().get();
+  auto* panel = dynamic_cast<Panel*>(first);
+  if (!panel || !panel->filled() || !panel->visible() || panel->size().width < Stage::get().size().height)
+    return false;
+  uimap.root->find(panel->name());  // goes on answering to its name
+  panel->setAnchor({0, 0});
+  panel->setPosition({0, 0});
+  KQutil::changeParent(*panel, *this);
+  cover_ = panel;
+  return true;
 }
 
 void ScreenLayer::read(const pugi::xml_node& window) {
@@ -69,7 +86,7 @@ void ScreenLayer::read(const pugi::xml_node& window) {
       case key("hide"): hide(rule.child_value()); break;
       case key("fill"):
         for (const pugi::xml_attribute& value : rule.attributes())
-          fill(*uimap.root, value.name(), value.value());
+          fill(*uimap.root, value.name(), withPlayerValues(value.value()));
         break;
       case key("pin"):
         for (const std::string& name : words(rule.attribute("node").value())) {
@@ -150,7 +167,8 @@ void ScreenLayer::put(const pugi::xml_node& rule) {
   std::shared_ptr<void> done(nullptr, [&](void*) { std::swap(uimap, panel); });  // a broken rule throws
   readRules(layout, [this](const pugi::xml_node& window) { read(window); });
   done.reset();
-  for (const pugi::xml_attribute& value : rule.attributes()) fill(root, value.name(), value.value());
+  for (const pugi::xml_attribute& value : rule.attributes())
+    fill(root, value.name(), withPlayerValues(value.value()));
 }
 
 // Plays the timelines of nested pieces, or the layout's own.
@@ -208,7 +226,7 @@ void ScreenLayer::wireTabs(const pugi::xml_node& tabs) {
     if (chosen == all->size()) return;
     for (Node* node : (*all)[chosen].shows) node->setVisible(true);
     for (Node* node : (*all)[chosen].hides) node->setVisible(false);
-    for (const auto& [name, value] : (*all)[chosen].fills) fill(*root, name, value);
+    for (const auto& [name, value] : (*all)[chosen].fills) fill(*root, name, withPlayerValues(value));
   };
   for (size_t i = 0; i < all->size(); ++i) {
     onPieceTap(*(*all)[i].box, [choose, i] { choose(i); });
@@ -235,7 +253,7 @@ void ScreenLayer::fillList(const pugi::xml_node& list) {
   growList(view, list.attribute("layout").value(), rows.size(), list.attribute("step").as_float(),
            [&](Node& row, size_t i) {
              for (const pugi::xml_attribute& value : rows[i].attributes())
-               fill(row, value.name(), value.value());
+               fill(row, value.name(), withPlayerValues(value.value()));
              if (target.empty()) return;
              onPieceTap(row, [target] { openWindow(target); });
              leadOn(row, target);
@@ -249,7 +267,6 @@ void ScreenLayer::fillList(const pugi::xml_node& list) {
     row->setPosition(row->position() + (view.horizontal() ? Vec2{margin, 0} : Vec2{0, -margin}));
 }
 
-// Every button does something: it closes the window or says that its feature is still to come.
 void ScreenLayer::wireButtons(Node& node) {
   for (const NodePtr& child : node.children()) {
     wireButtons(*child);
@@ -260,8 +277,6 @@ void ScreenLayer::wireButtons(Node& node) {
       button->onTap([this] { close(); });
     } else if (const char* source = currencySource(button->name())) {
       button->onTap([source] { openWindow(source); });
-    } else {
-      button->onTap([] { MoveMessage::show(Language::text("common", "notOpen")); });
     }
   }
 }
@@ -272,7 +287,7 @@ void ScreenLayer::onEnter() {
   if (popup_) {
     uimap.root->setScale(0);
     KQutil::windowShowEff(*uimap.root);
-  } else if (parent()->children().front().get() != this) {
+  } else if (!ownCover_ && parent()->children().front().get() != this) {
     cover(dimBehindScreen);  // not every screen has a background of its own
   }
 }

@@ -39,8 +39,10 @@ class ScreenLayer : public UILayer {
   void leadOn(const Node& row, const std::string& window);
   void fillList(const pugi::xml_node& list);
   void read(const pugi::xml_node& window);
+  bool takeCover();
 
   bool popup_ = false;
+  bool ownCover_ = false;  // darkened by the layout itself
   bool closable_ = false;
   bool closesOutside_ = false;
   std::vector<Node*> wired_;

@@ -87,7 +87,7 @@ void StoryLayer::next() {
     uimap.at(sides[i].plate).setVisible(i == speaking);
     uimap.at(sides[i].name).setVisible(i == speaking);
   }
-  fill(*uimap.root, "Text_chat_N", "    " + line.text("text"));
+  fill(*uimap.root, "Text_chat_N", "    " + withPlayerValues(line.text("text")));
 }
 
 void StoryLayer::back() {

@@ -122,6 +122,12 @@ void showSkillTip(const std::string& name, const std::string& text, const Node& 
   show(tip.root, held);
 }
 
+void tellSkillWhileHeld(Node& icon, const std::string& name, const std::string& text) {
+  Node* tile = icon.child("Image_baseMap");
+  Node& touched = tile ? *tile : icon;
+  touched.onHold([&touched, name, text](bool held) { held ? showSkillTip(name, text, touched) : hideTip(); });
+}
+
 void hideTip() {
   if (NodePtr tip = shownTip.lock()) tip->removeFromParent();
   shownTip.reset();

@@ -14,7 +14,7 @@ void welcome(int servant) {
   fill(root, "Text_class_N", Servants::careerOf(servant).text("name"));
   fill(root, "ProjectNode_star", "1");
   for (int skill = 1; skill <= Skills::count; ++skill)
-    fill(root, "Image_skill0" + std::to_string(skill), Skills::icon(servant, skill));
+    showSkill(window->uimap.at("Image_skill0" + std::to_string(skill)), servant, skill);
   fill(root, "ProjectNode_talk.Text_name_N", name);
   fill(root, "ProjectNode_talk.Text_chat_N", itemRecord(servant).text("text"));
   openWindow(window);
