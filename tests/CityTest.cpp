@@ -126,8 +126,8 @@ TEST_F(City, TasksGiveTheirRewardsOnce) {
     tap(tab);
     for (; Node* button = shown("Button_get"); ++claimed) tap(button);
   }
-  EXPECT_EQ(claimed, 4);
-  EXPECT_EQ(own("diamond"), diamonds + 180);
+  EXPECT_EQ(claimed, 3);
+  EXPECT_EQ(own("diamond"), diamonds + 100);
   tap("CheckBox_task");
   EXPECT_FALSE(shown("Button_get"));
   EXPECT_TRUE(shown("Image_alreadyGet"));
@@ -154,7 +154,7 @@ TEST_F(City, EpicMissionsFollowOneAnother) {
   double diamonds = own("diamond");
   tap("Button_complete");
   tap("Button_NO");
-  EXPECT_TRUE(reads("进度：21/50"));
+  EXPECT_TRUE(reads("进度：12/20"));
   tap("Button_complete");
   tap("Button_YES");
   EXPECT_EQ(own("diamond"), diamonds - 260);

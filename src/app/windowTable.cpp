@@ -59,6 +59,7 @@
 #include "app/PayUI/GoldHandLayer.h"
 #include "app/PayUI/PayLayer.h"
 #include "app/PayUI/VipUpgradeLayer.h"
+#include "app/Rank/LineUpLayer.h"
 #include "app/Rank/RankLayer.h"
 #include "app/Role/GiftLayer.h"
 #include "app/Role/RoleHeadIconLayer.h"
@@ -190,6 +191,7 @@ WindowMakers windowTable() {
       {"GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_search", make<TeacherSearchLayer>},
       {"MainUIView", make<MainLayer>},
       {"RankUIall/RankUIView", make<RankLayer>},
+      {"RankUIall/RankUIView_viewLineUp", make<LineUpLayer>},
       {"RoleUIall/RoleUIView", make<RoleInfoLayer>},
       {"RoleUIall/RoleUIView_changeHeadIcon", make<RoleHeadIconLayer>},
       {"RoleUIall/RoleUIView_changeName", make<ChangeNameLayer>},

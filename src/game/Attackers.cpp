@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Game.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
@@ -68,6 +69,7 @@ Attackers::Earned Attackers::settle(int id, long long damage, int lifeLeft) {
   RoleData::get().player_info.add("attacker_score", score);
   RoleData::get().gain(trophy, earned.trophies);
   countDamage(damage);
+  if (lifeLeft <= 0) Deeds::did("attacker");
   if (lifeLeft > 0) {
     all().of(id).set("life", lifeLeft);
   } else {

@@ -16,6 +16,7 @@ struct Count {
   int times = 0;
   Calendar::Renews renews = Calendar::Renews::Day;
   int period = 0;  // in which it was counted
+  int before = 0;  // in the one before
 };
 
 struct Counts {
@@ -56,8 +57,16 @@ int Calendar::done(const std::string& what) {
   return known->second.times;
 }
 
+int Calendar::doneIn(const std::string& what, int period) {
+  auto known = counts().find(what);
+  if (known == counts().end()) return 0;
+  const Count& count = known->second;
+  return count.period == period ? count.times : count.period - 1 == period ? count.before : 0;
+}
+
 void Calendar::count(const std::string& what, int times, Renews renews) {
-  counts()[what] = {done(what) + times, renews, number(renews)};
+  const int now = number(renews);
+  counts()[what] = {done(what) + times, renews, now, doneIn(what, now - 1)};
   changed();
 }
 

@@ -14,6 +14,8 @@ int number(Renews period);
 
 // How often something was done since it last renewed.
 int done(const std::string& what);
+// In the running day, week and so on or in the one before, by its number.
+int doneIn(const std::string& what, int period);
 void count(const std::string& what, int times = 1, Renews renews = Renews::Day);
 void forget(const std::string& what);
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Growth.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -56,6 +57,7 @@ void Dojo::collect() {
 
 void Dojo::send(size_t place, int servant) {
   collect();
+  if (servant) Deeds::did("training");
   const int before = placeOf(servant);
   if (servant && before >= 0) places()[static_cast<size_t>(before)].remove("servant");
   places()[place].set("servant", servant);

@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "game/Attackers.h"
+#include "game/Deeds.h"
+#include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/ServerTime.h"
 #include "game/Stocks.h"
@@ -43,5 +45,7 @@ void Game::live() {
   if (now == last) return;
   Stocks::recover();
   Attackers::leave();
+  Rankings::award();
+  if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
 }

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/DyGuild.h"
 #include "game/Game.h"
 #include "game/Items.h"
@@ -73,5 +74,6 @@ void GuildTech::raise(const Record& tech, const char* currency) {
     guild.set("tech_points", std::to_string(left));
   }
   ++raised(tech);
+  Deeds::did("guild tech");
   tell("techRaised", {tech.text("name"), std::to_string(level(tech))});
 }

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/DataFile.h"
+#include "game/Deeds.h"
 #include "game/Game.h"
 #include "game/Growth.h"
 #include "game/Notices.h"
@@ -33,6 +34,7 @@ bool RoleData::change(const std::string& currency, double amount) {
   const double left = player_info.number(currency) + amount;
   if (left < 0) return false;
   player_info.set(currency, left);
+  if (currency == "diamond" && amount < 0) Deeds::did("spend", static_cast<int>(-amount));
   return true;
 }
 

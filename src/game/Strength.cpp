@@ -216,7 +216,7 @@ Gains Strength::grown(const Record& servant) {
   addRunesAndTalents(all, servant);
   addTreasure(all, servant);
   if (Skills::unlocked(servant, Skills::super)) {
-    Gain& skill = all.emplace_back(Gain{Skills::row(servant, Skills::super).text("name")});
+    Gain& skill = all.emplace_back(Gain{Skills::row(servant.whole("id"), Skills::super).text("name")});
     skill.adds[SUPERSKILL_RATE] = superSkillRate;
   }
   return all;

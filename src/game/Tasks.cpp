@@ -1,24 +1,26 @@
 #include "game/Tasks.h"
 
 #include <algorithm>
-#include <set>
 
+#include "game/Calendar.h"
 #include "game/ConfigData.h"
-#include "game/Game.h"
+#include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
-#include "game/Rewards.h"
+#include "game/Progress.h"
 #include "game/RoleData.h"
+#include "game/taken.h"
 
 namespace {
 
-struct Done {
-  std::set<int> completed, claimed;  // ids
-};
+std::string completion(const Record& task) {
+  return "completed task " + task.text("id");
+}
 
-Done& done() {
-  return Game::state<Done>();
+int counted(const Record& task) {
+  if (!task.has("deed")) return progressIn(task.text("counts"));
+  return task.text("renews") == "day" ? Deeds::today(task.text("deed")) : Deeds::ever(task.text("deed"));
 }
 
 }  // namespace
@@ -32,15 +34,13 @@ std::vector<const Record*> Tasks::ofKind(std::string_view kind) {
 }
 
 Tasks::State Tasks::state(const Record& task) {
-  if (done().claimed.contains(task.whole("id"))) return State::Claimed;
+  if (taken("tasks", task.whole("id"))) return State::Claimed;
   return progress(task) >= task.whole("need") ? State::Claimable : State::Going;
 }
 
 int Tasks::progress(const Record& task) {
-  if (done().completed.contains(task.whole("id"))) return task.whole("need");
-  int counted =
-      task.has("counts") ? RoleData::get().player_info.whole(task.text("counts")) : task.whole("done");
-  return std::min(counted, task.whole("need"));
+  if (Calendar::done(completion(task))) return task.whole("need");
+  return std::min(counted(task), task.whole("need"));
 }
 
 bool Tasks::rewardWaits() {
@@ -52,13 +52,12 @@ bool Tasks::rewardWaits() {
 }
 
 void Tasks::complete(const Record& task) {
-  done().completed.insert(task.whole("id"));
-  changed();
+  Calendar::count(completion(task), 1, Calendar::Renews::Never);
 }
 
 void Tasks::claim(const Record& task) {
   if (state(task) != State::Claimable) return;
-  done().claimed.insert(task.whole("id"));
+  take("tasks", task.whole("id"));
   std::string told;
   for (Reward reward : rewardsOf(task)) {
     RoleData::get().gain(reward.item, reward.amount);

@@ -23,7 +23,7 @@ std::string placeName(int place) {
 
 BattleUnit unitOf(int place, const Record& servant, const Attributes& attributes) {
   auto skill = [&](int number) {
-    return SkillPair{Skills::row(servant, number).whole("id"), Skills::level(servant, number)};
+    return SkillPair{Skills::row(servant.whole("id"), number).whole("id"), Skills::level(servant, number)};
   };
   BattleUnit unit;
   unit.id = place;

@@ -9,6 +9,7 @@
 #include "fight/Random.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
@@ -122,6 +123,7 @@ bool Tollgates::canFight(const Record& stage, int times) {
 std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
   Record& now = progress(stage);
   now.set("stars", std::max(now.whole("stars"), stars));
+  Deeds::did("stage", times);
   if (isHidden(stage)) Calendar::count(fights(stage), times);
   RoleData::get().change("power", -times * stage.whole("power"));
 

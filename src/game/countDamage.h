@@ -1,4 +1,7 @@
 #pragma once
 
-// Enters what a battle has done to a boss or an attacker into the rankings.
+struct BattleEvent;
+
+// For the rankings of the day: what the player does to attackers and bosses, and by curses in any battle.
 void countDamage(long long damage);
+void countCurse(const BattleEvent& event);

@@ -2,6 +2,7 @@
 
 #include "app/Activity/fillDays.h"
 #include "app/Activity/fillMonthCards.h"
+#include "app/Activity/fillRankings.h"
 #include "app/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
@@ -31,6 +32,11 @@ int mealNow(const Record& activity) {
   return 0;
 }
 
+// Events last a day, or until the week ends, and begin anew.
+int daysLeft(const Record& event) {
+  return event.text("renews") == "week" ? 8 - ServerTime::getDate().weekday : 1;
+}
+
 // Gives the day's fights in the hidden stages back; false when none has been fought.
 bool resetTries() {
   bool fought = false;
@@ -57,10 +63,11 @@ void wireGiftCode(Layout& page) {
 ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("page")), activity_(activity) {
   for (const char* name : {"ProjectNode_time", "ProjectNode_time_01", "FileNode_time"}) {
     if (Node* piece = uimap[name])
-      countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"), activity.whole("days"));
+      countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"), daysLeft(activity));
   }
   fillDays(activity.text("page"), uimap);
   follow(fillGoals(activity.text("page"), uimap));
+  follow(fillRankings(activity.text("page"), uimap));
   fillMonthCards(uimap);
   wireGiftCode(uimap);
   if (!activity.has("claim")) return;

@@ -6,6 +6,7 @@
 #include "app/shared/countDown.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
+#include "game/Deeds.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
@@ -60,7 +61,10 @@ CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
     if (pay(Summon::priceOf(ofClass))) Summon::receive({Summon::servantOf(ServerTime::getDate().weekday)});
   });
   limited.find("Button_call")->onTap([] {
-    if (pay(Summon::priceOf(ofServant))) Summon::receive({{ServantChooseLayer::chosen()}});
+    const std::vector<Reward> price = Summon::priceOf(ofServant);
+    if (!pay(price)) return;
+    for (const Reward& material : price) Deeds::did("summon point", material.amount);
+    Summon::receive({{ServantChooseLayer::chosen()}});
   });
   limited.find("Image_headIcon01")->onTap([this] {
     openWindow(std::make_shared<ServantChooseLayer>([this] { show(); }));

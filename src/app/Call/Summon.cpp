@@ -9,6 +9,7 @@
 #include "app/shared/welcome.h"
 #include "fight/Random.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -82,6 +83,7 @@ void Summon::receive(std::vector<Reward> drawn, int diamonds, const std::functio
     RoleData::get().gain(reward.item, reward.amount);
   }
   const int souls = static_cast<int>(drawn.size());
+  Deeds::did("summon", souls);
   RoleData::get().gain(soul, souls);
 
   auto window = std::make_shared<ScreenLayer>("CallUIall/CallUIView_earn");

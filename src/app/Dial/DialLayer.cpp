@@ -6,10 +6,17 @@
 
 #include "app/shared/Pieces.h"
 #include "app/shared/growList.h"
+#include "app/shared/showRank.h"
 #include "engine/Motion.h"
+#include "engine/nodes/Label.h"
 #include "fight/Random.h"
+#include "game/Calendar.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
+#include "game/Game.h"
 #include "game/Language.h"
+#include "game/Players.h"
+#include "game/Rankings.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -18,12 +25,21 @@ constexpr int one = 50, ten = 450;  // diamonds
 constexpr int diamond = 2;          // the item
 constexpr int pointsPerTurn = 10;
 constexpr size_t gainsShown = 8;
+constexpr const char* ranking = "dial_points";
+constexpr float lineWidth = 260;
+constexpr Colour ownInk = {255, 228, 0};
 constexpr float gainScale = 0.72f, gainStep = 92;
 constexpr float spinTime = 3, rounds = 4;
 
-// Of this session.
-int turns = 0;
-std::vector<Reward> gains;  // the latest first
+constexpr const char* freeTurn = "dial";  // one a day
+
+struct Gains {
+  std::vector<Reward> all;  // the latest first
+};
+
+std::vector<Reward>& gains() {
+  return Game::state<Gains>().all;
+}
 
 const ConfigData::Table& slots() {
   return ConfigData::table("st_dial");
@@ -42,7 +58,7 @@ int drawSlot() {
 }
 
 int priceOfOne() {
-  return turns == 0 ? 0 : one;  // the first turn is free
+  return Calendar::done(freeTurn) ? one : 0;
 }
 
 std::string nameOf(int slot) {
@@ -60,21 +76,33 @@ DialLayer::DialLayer() : ScreenLayer("GeneralUIall/GenaralUIView_dial") {
   uimap.at("Button_one").onTap([this] { turn(1, priceOfOne()); });
   uimap.at("Button_ten").onTap([this] { turn(10, ten); });
   uimap.at("Button_refresh").onTap([this] { showGains(); });
-  showState();
+  const std::vector<const Record*> prizes = Rankings::prizes(Rankings::prizeList(ranking, "event"));
+  growList(*static_cast<ScrollView*>(nodeAt(*uimap.root, "FileNode_rewardList.ScrollView_rankList")),
+           "GeneralUIall/GenaralUIView_dial_reward_item", prizes.size(), 0, [&](Node& row, size_t i) {
+             fill(row, "Text_rank_N", Rankings::placesOf(*prizes[i]));
+             for (const char* number : {"1", "2", "3", "4"}) {
+               const std::string& reward = prizes[i]->text(std::string("reward") + number);
+               fill(row, std::string("FileNode_reward_0") + number, reward.empty() ? "-" : reward);
+             }
+           });
+  follow([this] {
+    if (!spinning_) showState();
+  });
   showGains();
 }
 
 // What is won is the player's at once, even when the window closes before the wheel stands still.
 void DialLayer::turn(int times, int price) {
   if (spinning_ || !pay({{diamond, price}})) return;
-  turns += times;
+  if (price == 0) Calendar::count(freeTurn);
+  Deeds::did("dial point", times * pointsPerTurn);
   std::map<int, int> amounts;
   int slot = 0;
   for (int i = 0; i < times; ++i) {
     slot = drawSlot();
     Reward reward = rewardOf(slots().at(slot).text("reward1"));
     RoleData::get().gain(reward.item, reward.amount);
-    gains.insert(gains.begin(), reward);
+    gains().insert(gains().begin(), reward);
     amounts[reward.item] += reward.amount;
   }
   std::vector<Reward> won;
@@ -99,20 +127,32 @@ void DialLayer::spin(int slot, const std::vector<Reward>& won) {
 }
 
 void DialLayer::showState() {
-  std::string points = std::to_string(turns * pointsPerTurn);
-  fill(*uimap.root, "Text_freeTimes_N", Language::text("activity", "freeTurns", {turns == 0 ? "1" : "0"}));
-  fill(*uimap.root, "Text_luckyPoint_N", points);
+  fill(*uimap.root, "Text_freeTimes_N",
+       Language::text("activity", "freeTurns", {priceOfOne() == 0 ? "1" : "0"}));
+  fill(*uimap.root, "Text_luckyPoint_N", std::to_string(Deeds::thisWeek("dial point")));
   fill(*uimap.root, "Text_oneConsume_N", std::to_string(priceOfOne()));
-  // The player's own line is the last.
-  fill(*uimap.at("ScrollView_rankList").children().back(), "Text_luckyPoint_N",
-       Language::text("activity", "luckyPoints", {points}));
+  // The player's own line comes first.
+  const std::vector<Rankings::Entry> entries = Rankings::by(ranking);
+  const int own = Rankings::ownPlace(entries);
+  growList(uimap.at<ScrollView>("ScrollView_rankList"), "GeneralUIall/GenaralUIView_dial_item",
+           entries.size() + 1, 0, [&](Node& row, size_t i) {
+             const int place = i ? static_cast<int>(i) : own;
+             const Rankings::Entry entry = place ? entries[static_cast<size_t>(place) - 1]
+                                                 : Rankings::Entry{&knownPlayers().front(), 0, true};
+             const std::string placed = place ? Language::text("rank", "place", {std::to_string(place)})
+                                              : Language::text("rank", "unranked");
+             writeName(row, "Text_info_N", placed + "　" + entry.player->text("name"), lineWidth);
+             fill(row, "Text_luckyPoint_N",
+                  Language::text("activity", "luckyPoints", {rankedValue(entry.value)}));
+             dynamic_cast<Label&>(*row.find("Text_info_N")).setInk(i ? Colour{255, 255, 255} : ownInk);
+           });
 }
 
 void DialLayer::showGains() {
-  if (gains.size() > gainsShown) gains.resize(gainsShown);
-  growList(uimap.at<ScrollView>("ScrollView_earnList"), "ItemIcon", gains.size(), gainStep,
+  if (gains().size() > gainsShown) gains().resize(gainsShown);
+  growList(uimap.at<ScrollView>("ScrollView_earnList"), "ItemIcon", gains().size(), gainStep,
            [](Node& icon, size_t i) {
              icon.setScale(gainScale);
-             showItem(icon, gains[i].item, {.amount = gains[i].amount});
+             showItem(icon, gains()[i].item, {.amount = gains()[i].amount});
            });
 }

@@ -15,6 +15,7 @@
 #include "game/ConfigData.h"
 #include "game/RoleData.h"
 #include "game/Team.h"
+#include "game/countDamage.h"
 
 namespace {
 
@@ -110,6 +111,7 @@ float FightLayer::playNext() {
     hud_.show();
     field_->showLife(battle_.fighters());
   }
+  countCurse(event);
   if (event.actor.side == 1) hud_.showCombo(0);
   if (event.actor.side == 0 && event.kind == BattleEvent::Kind::Hit) hud_.showCombo(event.combo);
   return field_->play(events, static_cast<float>(pace_));

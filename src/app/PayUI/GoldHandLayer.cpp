@@ -6,6 +6,7 @@
 #include "app/shared/Pieces.h"
 #include "app/shared/growList.h"
 #include "fight/Random.h"
+#include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Rewards.h"
@@ -38,6 +39,7 @@ void GoldHandLayer::use(int times) {
   }
   if (!pay({{Items::diamond, cost * times}})) return;
   used += times;
+  Deeds::did("gold hand", times);
   static Random random{std::random_device{}()};
   int won = 0;
   for (int i = 0; i < times; ++i) {

@@ -9,6 +9,7 @@
 #include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/Deeds.h"
 #include "game/Items.h"
 #include "game/Rewards.h"
 #include "game/RoleData.h"
@@ -78,6 +79,7 @@ void LabyrinthLayer::arrive(bool right, int steps) {
   uimap.at("exportjason").setVisible(!right);
   if (!right) return MoveMessage::show(modeText("deadEnd"));
   steps_ += steps;
+  Deeds::did("labyrinth step", steps);
   if (steps_ >= exitSteps) {
     steps_ = 0;
     MoveMessage::show(modeText("exitFound"));

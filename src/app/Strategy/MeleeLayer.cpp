@@ -10,6 +10,7 @@
 #include "app/shared/Windows.h"
 #include "engine/Motion.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 
@@ -100,6 +101,7 @@ void MeleeLayer::search() {
 }
 
 void MeleeLayer::fight(const Record& opponent) {
+  Deeds::did("melee");
   player().set("melee_tries", player().number("melee_tries") - 1);
   int foe = std::atoi(opponent.text("lineup").c_str());
   duel(battle, foe, [this, &opponent](FIGHTRESULT result, const BattleLogic& logic) {

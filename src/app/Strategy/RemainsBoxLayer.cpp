@@ -4,6 +4,7 @@
 #include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -49,6 +50,7 @@ void RemainsBoxLayer::open(const Record& box) {
   int price = box.whole("price");
   if (RoleData::get().amount(compass) < price) return openWindow("ItemEarn " + std::to_string(compass));
   RoleData::get().gain(compass, -price);
+  Deeds::did("ruins box");
   for (const Reward& reward : rewardsOf(box)) RoleData::get().gain(reward.item, reward.amount);
   open_ = box.whole("id");
   showBoxes();

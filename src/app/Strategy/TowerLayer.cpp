@@ -6,6 +6,7 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/Deeds.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -28,6 +29,7 @@ int crownsFor(int stage) {
 }
 
 void pass(int stage) {
+  Deeds::did("tower");
   bool last = stage == stages;
   player().set("tower", player().number("tower") + last);
   player().set("tower_stage", last ? 1 : stage + 1);

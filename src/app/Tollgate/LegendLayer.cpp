@@ -8,6 +8,7 @@
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -69,6 +70,7 @@ void LegendLayer::fight(const Record& legend) {
       fight, 0, [this, fight](FIGHTRESULT result, const BattleLogic& battle) -> std::shared_ptr<UILayer> {
         Record& player = RoleData::get().player_info;
         player.set("legend_fights", player.whole("legend_fights") + 1);
+        Deeds::did("legend");
         showTries();
         std::shared_ptr<UILayer> window;
         if (result == FIGHTRESULT::WIN) {

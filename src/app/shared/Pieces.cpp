@@ -8,6 +8,7 @@
 #include "app/shared/CurrencyBar.h"
 #include "app/shared/Tips.h"
 #include "app/shared/growText.h"
+#include "app/shared/makeRoom.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Button.h"
@@ -256,13 +257,14 @@ void write(Node& root, std::string_view path, const std::string& text) {
   if (auto* label = dynamic_cast<Label*>(nodeAt(root, path))) label->setText(text);
 }
 
-void writeName(Node& root, std::string_view path, const std::string& name) {
+void writeName(Node& root, std::string_view path, const std::string& name, float room) {
   constexpr float characters = 8;  // that all screens have room for
   auto* label = dynamic_cast<Label*>(nodeAt(root, path));
   if (!label) return;
   const TextStyle& style = label->style();
   const float width = Label(name, style.font, style.size).size().width;
-  const float room = characters * style.size, scale = std::min(1.0f, room / std::max(width, 1.0f));
+  if (room == 0) room = characters * style.size;
+  const float scale = std::min(1.0f, room / std::max(width, 1.0f));
   // A box keeps its place and wraps nothing.
   const bool boxed = label->boxed();
   const Size box = {label->size().width * label->scale().x, label->size().height * label->scale().y};

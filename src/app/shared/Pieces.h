@@ -60,9 +60,10 @@ void onPieceTap(Node& node, std::function<void()> action);
 // icon's "5001 *3", a star row's count, who stands on an empty node and how tall ("6001 200"); "-" hides any
 // node.
 void fill(Node& root, std::string_view path, std::string_view value);
-// What players have typed is text, whatever it looks like. Long names shrink to their place.
+// What players have typed is text, whatever it looks like. Long names shrink to their place, or to
+// `room`.
 void write(Node& root, std::string_view path, const std::string& text);
-void writeName(Node& root, std::string_view path, const std::string& name);
+void writeName(Node& root, std::string_view path, const std::string& name, float room = 0);
 
 // The text with the player's own values in place of "{name}", "{level}" and the like.
 std::string withPlayerValues(std::string_view text);

@@ -10,7 +10,7 @@
 #include "app/shared/growList.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
-#include "game/RoleData.h"
+#include "game/Progress.h"
 #include "game/taken.h"
 
 namespace {
@@ -55,13 +55,8 @@ int needed(const Record& goal) {
   return goal.whole(measure(goal));
 }
 
-// What the player has come to; a grade is the best servant's.
 int reached(const Record& goal) {
-  const RoleData& player = RoleData::get();
-  if (!goal.has("grade")) return player.player_info.whole(measure(goal));
-  int best = 1;
-  for (const Record& servant : player.servants) best = std::max(best, servant.whole("grade"));
-  return best;
+  return progressIn(measure(goal));
 }
 
 void showGrade(Node& row, const std::string& name, int grade) {

@@ -1,0 +1,151 @@
+#include "game/Rankings.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <utility>
+
+#include "game/Calendar.h"
+#include "game/ConfigData.h"
+#include "game/Deeds.h"
+#include "game/Game.h"
+#include "game/Items.h"
+#include "game/Language.h"
+#include "game/Mails.h"
+#include "game/Players.h"
+#include "game/ServerTime.h"
+
+namespace {
+
+using Calendar::Renews;
+using Rankings::Entry;
+
+constexpr double day = 86400;  // seconds
+
+const Record& rankingBy(const std::string& value) {
+  const ConfigData::Table& all = ConfigData::table("st_ranking");
+  auto found = std::find_if(all.begin(), all.end(),
+                            [&](const auto& row) { return row.second.text("value") == value; });
+  return found == all.end() ? ConfigData::get("st_ranking", 0) : found->second;
+}
+
+// How much of the running day or week has passed. The others are as busy at every hour.
+double shareOver(Renews period) {
+  const double today = 1 - ServerTime::leftOfDay() / day;
+  return period == Renews::Day ? today : (ServerTime::getDate().weekday - 1 + today) / 7;
+}
+
+void sort(std::vector<Entry>& entries) {
+  std::erase_if(entries, [](const Entry& entry) { return entry.value < 1; });
+  std::stable_sort(entries.begin(), entries.end(),
+                   [](const Entry& a, const Entry& b) { return a.value > b.value; });
+}
+
+std::vector<Entry> guilds() {
+  std::map<std::string, Entry> guilds;
+  for (const Record& player : knownPlayers()) {
+    if (player.text("guild").empty()) continue;
+    Entry& guild = guilds.try_emplace(player.text("guild"), Entry{&player, 0, false}).first->second;
+    guild.value += player.number("fight_power");
+    guild.own |= &player == &knownPlayers().front();
+    if (player.text("post") == "leader") guild.player = &player;
+  }
+  std::vector<Entry> entries;
+  for (const auto& [name, guild] : guilds) entries.push_back(guild);
+  return entries;
+}
+
+// `period` numbers the day or week that counts, where the ranking has one.
+std::vector<Entry> entriesOf(const Record& ranking, int period) {
+  const std::string& value = ranking.text("value");
+  std::vector<Entry> entries;
+  if (value == "guild_power") {
+    entries = guilds();
+  } else {
+    const Renews renews = Calendar::renewsAs(ranking.text("renews"));
+    const bool counts = ranking.has("deed");
+    const double share = counts && period == Calendar::number(renews) ? shareOver(renews) : 1;
+    for (const Record& player : knownPlayers())
+      entries.push_back({&player, std::floor(share * player.number(value)), false});
+    entries.front().own = true;
+    if (counts) entries.front().value = Deeds::during(ranking.text("deed"), renews, period);
+  }
+  sort(entries);
+  return entries;
+}
+
+// The prizes of all rankings that name a list for this time, in one mail.
+void send(const char* time, int period) {
+  std::string places;
+  std::map<int, int> won;  // amounts by item
+  for (const auto& [id, ranking] : ConfigData::table("st_ranking")) {
+    if (!ranking.has(time)) continue;
+    const int place = Rankings::ownPlace(entriesOf(ranking, period));
+    const Record& prize = Rankings::prizeOf(ranking.text(time), place);
+    if (!prize.has("id")) continue;
+    places +=
+        Language::text("rank", "won", {Language::text("rank", ranking.text("value")), std::to_string(place)});
+    for (const Reward& reward : rewardsOf(prize)) won[reward.item] += reward.amount;
+  }
+  if (won.empty()) return;
+  std::vector<Reward> rewards;
+  for (auto [item, amount] : won) rewards.push_back({item, amount});
+  Mails::send(Language::text("rank", time), Language::text("rank", "sender"),
+              Language::text("rank", "mail", {places}), rewards);
+}
+
+struct Awarded {
+  int day = Calendar::number(Renews::Day), week = Calendar::number(Renews::Week);
+};
+
+}  // namespace
+
+std::vector<Entry> Rankings::by(const std::string& value) {
+  const Record& ranking = rankingBy(value);
+  return entriesOf(ranking, Calendar::number(Calendar::renewsAs(ranking.text("renews"))));
+}
+
+int Rankings::ownPlace(const std::vector<Entry>& ranking) {
+  auto own = std::find_if(ranking.begin(), ranking.end(), [](const Entry& entry) { return entry.own; });
+  return own == ranking.end() ? 0 : static_cast<int>(own - ranking.begin()) + 1;
+}
+
+const std::string& Rankings::prizeList(const std::string& value, const char* time) {
+  return rankingBy(value).text(time);
+}
+
+std::vector<const Record*> Rankings::prizes(const std::string& list) {
+  std::vector<const Record*> prizes;
+  for (const auto& [id, prize] : ConfigData::table("st_prize")) {
+    if (prize.text("list") == list) prizes.push_back(&prize);
+  }
+  return prizes;
+}
+
+const Record& Rankings::prizeOf(const std::string& list, int place) {
+  static const Record none;
+  if (place == 0) return none;
+  for (const Record* prize : prizes(list)) {
+    if (place <= prize->whole("last")) return *prize;
+  }
+  return none;
+}
+
+std::string Rankings::placesOf(const Record& prize) {
+  int first = 1;
+  for (const Record* other : prizes(prize.text("list"))) {
+    if (other == &prize) break;
+    first = other->whole("last") + 1;
+  }
+  return first == prize.whole("last") ? prize.text("last") : std::to_string(first) + '-' + prize.text("last");
+}
+
+void Rankings::award() {
+  Awarded& awarded = Game::state<Awarded>();
+  const Awarded now;
+  if (now.day > awarded.day) send("day", awarded.day);
+  if (now.week > awarded.week) {
+    for (const char* prizes : {"week", "event"}) send(prizes, awarded.week);
+  }
+  awarded = now;
+}

@@ -1,0 +1,56 @@
+#include "game/Rankings.h"
+
+#include "game/ConfigData.h"
+#include "game/Deeds.h"
+#include "game/Mails.h"
+#include "tests/game/Rules.h"
+
+namespace {
+
+int place(const std::string& ranking) {
+  return Rankings::ownPlace(Rankings::by(ranking));
+}
+
+}  // namespace
+
+TEST_F(Rules, RankingsFollowWhatThePlayerDoes) {
+  for (const auto& [id, ranking] : ConfigData::table("st_ranking")) {
+    const std::vector<Rankings::Entry> all = Rankings::by(ranking.text("value"));
+    ASSERT_GT(all.size(), 4u) << ranking.text("value");
+    for (size_t i = 1; i < all.size(); ++i) EXPECT_GE(all[i - 1].value, all[i].value);
+  }
+  const int before = place("level");
+  player().player_info.set("level", 99);
+  EXPECT_GT(before, 1);
+  EXPECT_EQ(place("level"), 1);
+
+  EXPECT_EQ(place("spent"), 0);
+  player().change("diamond", -3000);
+  const int spent = place("spent");
+  EXPECT_GT(spent, 0);
+  setClock("2026-03-08 23:00");  // the others have spent more by then
+  EXPECT_GT(place("spent"), spent);
+  setClock("2026-03-09 00:01");
+  EXPECT_EQ(place("spent"), 0);
+}
+
+TEST_F(Rules, PrizesComeByMailOnceWhenTheDayOrWeekHasEnded) {
+  auto news = [mails = Mails::all().size()]() mutable {
+    return Mails::all().size() - std::exchange(mails, Mails::all().size());
+  };
+  setClock("2026-03-03 23:59");
+  EXPECT_EQ(news(), 0u);
+  setClock("2026-03-04 00:00");
+  EXPECT_EQ(news(), 1u);
+  const Record& mail = Mails::all().front();
+  EXPECT_TRUE(Mails::rewardWaits(mail));
+  // What was done until midnight counts.
+  EXPECT_NE(mail.text("text").find("累计伤害"), std::string::npos);
+  setClock("2026-03-04 00:01");
+  EXPECT_EQ(news(), 0u);
+
+  Deeds::did("dial point", 100000);
+  setClock("2026-03-09 09:00");
+  EXPECT_EQ(news(), 2u);  // no damage on the last day
+  EXPECT_NE(Mails::all().front().text("text").find("幸运点数：第1名"), std::string::npos);
+}
