@@ -8,6 +8,9 @@
 #include "game/Broadcast.h"
 #include "game/Chats.h"
 #include "game/Deeds.h"
+#include "game/Invasion.h"
+#include "game/KingWar.h"
+#include "game/Labyrinths.h"
 #include "game/Melee.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
@@ -56,6 +59,9 @@ void Game::live() {
   Ring::live();
   Broadcast::live();
   Relations::live();
+  Invasion::live();
+  KingWar::live();
+  Labyrinths::live();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
 }
