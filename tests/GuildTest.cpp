@@ -3,13 +3,15 @@
 #include "game/DyGuild.h"
 #include "game/Players.h"
 #include "game/RoleData.h"
+#include "game/ServerTime.h"
 #include "tests/Player.h"
 
 namespace {
 
 class Guild : public ::Player {
  protected:
-  void enter(const char* entrance) {
+  void enter(const char* entrance, const char* clock = "2026-03-03 12:00") {
+    ServerTime::setNow(clock);
     start("MainUIView");
     tap("Button_association");
     tap(entrance);
@@ -104,7 +106,7 @@ TEST_F(Guild, PaysForTechnologyWithDiamondsOrTechPoints) {
 }
 
 TEST_F(Guild, FightsInItsDungeonTwiceADay) {
-  enter("Button_copy");
+  enter("Button_copy", "2026-03-03 15:00");
   tap(shown("ProjectNode_elite_01")->child("Button_elite"));
   EXPECT_TRUE(reads("该敌人已被击败"));
   for (int i = 0; i < 2; ++i) {
@@ -118,14 +120,30 @@ TEST_F(Guild, FightsInItsDungeonTwiceADay) {
   EXPECT_FALSE(shown("Button_pause"));
 }
 
-TEST_F(Guild, SendsTeamsToWarWhileTheyHaveStrength) {
-  enter("Button_war");
+TEST_F(Guild, SendsTeamsToWarAndShowsTheirDuels) {
+  enter("Button_war", "2026-03-05 20:00");
   tap("Button_signUp");
-  tap("Button_fight_04");
-  EXPECT_EQ(textOf(shown("Text_restActionPoint_N")), "剩余行动点：4");
-  EXPECT_EQ(textOf(shown("Text_teamState_01_N")), "驻守");
-  tap(shown("FileNode_teamHead_03")->find("Image_baseMap_01"));
-  tap("Button_fight_06");
-  EXPECT_TRUE(reads("队伍3活力不足"));
-  EXPECT_EQ(textOf(shown("Text_restActionPoint_N")), "剩余行动点：4");
+  tap("Button_fight_03");
+  EXPECT_TRUE(reads("VS"));
+  wait(3.5f);
+  EXPECT_FALSE(reads("VS"));
+  EXPECT_EQ(textOf(shown("Text_restActionPoint_N")), "剩余行动点：10");
+
+  tap("Button_skill");
+  tap("Button_use");
+  tap("Image_building_05");  // is the target, and tells nothing of itself
+  EXPECT_FALSE(shown("Text_buildingName_N"));
+  EXPECT_TRUE(shown("Button_skill"));
+  tap("Image_building_05");
+  EXPECT_EQ(textOf(shown("Text_buildingName_N")), "红色本阵");
+  EXPECT_TRUE(reads("85/100"));
+}
+
+TEST_F(Guild, ShowsWhatCanBeDoneWithAMemberWithinTheList) {
+  enter("Button_hall");
+  tap("CheckBox_info");
+  tap(shown("10086008")->find("Button_operation"));  // the last but one that is seen whole
+  ASSERT_TRUE(shown("Button_promote"));
+  tap("Button_promote");
+  EXPECT_EQ(textOf(shown("10086008")->find("Text_position")), "副会长");
 }

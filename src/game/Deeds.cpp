@@ -2,6 +2,7 @@
 
 #include "engine/DataFile.h"
 #include "game/Game.h"
+#include "game/Guilds.h"
 
 namespace {
 
@@ -31,6 +32,7 @@ void Deeds::did(const std::string& what, int times) {
   Calendar::count(counter("", what), times, Calendar::Renews::Never);
   Calendar::count(counter(" today", what), times, Calendar::Renews::Day);
   Calendar::count(counter(" this week", what), times, Calendar::Renews::Week);
+  Guilds::credit(what, times);
 }
 
 int Deeds::ever(const std::string& what) {

@@ -5,23 +5,29 @@
 
 #include "game/Record.h"
 
-// The player's guild. Members have the post "leader", "vice" or "member".
+// The player's guild, as it is at this moment. Members have the post "leader", "vice" or "member".
 class DyGuild {
  public:
-  static DyGuild& get();
-  DyGuild();
+  static DyGuild get();
 
-  Record guild_info;  // a row of the table "guilds"; empty without a guild
+  Record& guild_info;  // one of `Guilds::all`; an empty one without a guild
 
   bool joined() const { return guild_info.has("name"); }
   std::vector<Record*> members() const;  // by post and contribution
   int rank() const;                      // among all guilds by fight power
+  bool mayLead() const;                  // otherwise says so
 
   void join(const Record& guild, const std::string& post = "member");
   void leave();  // the guild ends with its leader's leaving
   void rename(const std::string& name);
-  void set(const std::string& value, const std::string& to);
-};
 
-// Who belongs to a guild.
-std::vector<Record*> membersOf(const std::string& guild);
+  // Those who ask to join it.
+  std::vector<Record*> requests() const;
+  bool accept(Record& player);
+  void refuse(Record& player);
+  void answerAll(bool yes);
+  // From this level on nobody has to be asked, while that is on.
+  void acceptFrom(int level);
+  void acceptAutomatically(bool on);
+  void live();
+};

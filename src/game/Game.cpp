@@ -4,20 +4,27 @@
 #include <utility>
 #include <vector>
 
+#include "game/Activities.h"
 #include "game/Attackers.h"
 #include "game/Broadcast.h"
 #include "game/Chats.h"
 #include "game/Deeds.h"
+#include "game/Dojo.h"
 #include "game/Invasion.h"
 #include "game/KingWar.h"
 #include "game/Labyrinths.h"
+#include "game/GuildDungeon.h"
+#include "game/GuildWar.h"
+#include "game/Guilds.h"
 #include "game/Melee.h"
+#include "game/MonthCards.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/Relations.h"
 #include "game/RemainsData.h"
 #include "game/Ring.h"
 #include "game/ServerTime.h"
+#include "game/SevenDays.h"
 #include "game/Stocks.h"
 #include "game/Team.h"
 
@@ -54,6 +61,9 @@ void Game::live() {
   if (now == last) return;
   Stocks::recover();
   Attackers::leave();
+  MonthCards::passDays();
+  Activities::sendMails();
+  SevenDays::close();
   Melee::pay();
   Rankings::award();
   Chats::live();
@@ -64,6 +74,11 @@ void Game::live() {
   KingWar::live();
   Labyrinths::live();
   RemainsData::get().live();
+  Guilds::live();
+  GuildDungeon::live();
+  GuildWar::live();
   if (!Deeds::today("login")) Deeds::did("login");
-  if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
+  if (now / 60 == last / 60) return;
+  Dojo::collect();
+  changed();  // hours, days and events begin and end with a minute
 }

@@ -2,30 +2,29 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 
+#include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/DyGuild.h"
-#include "game/Game.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
-#include "game/Rewards.h"
 #include "game/RoleData.h"
+#include "game/words.h"
 
 namespace {
 
-struct Raised {
-  std::map<int, int> levels;  // by tech
-};
-
-int& raised(const Record& tech) {
-  return Game::state<Raised>().levels[tech.whole("id")];
-}
+constexpr int levelsOfColour = 10;
+constexpr int welfareUntil = 60;  // level of the member
+constexpr const char* welfareCount = "guild welfare";
 
 void tell(const char* text, std::initializer_list<std::string> values = {}) {
   Notices::say(Language::text("guild", text, values));
+}
+
+std::string levelOf(const Record& tech) {
+  return "tech" + tech.text("id");
 }
 
 }  // namespace
@@ -40,7 +39,11 @@ std::vector<const Record*> GuildTech::ofPage(int page) {
 }
 
 int GuildTech::level(const Record& tech) {
-  return tech.whole("level") + raised(tech);
+  return DyGuild::get().guild_info.whole(levelOf(tech));
+}
+
+bool GuildTech::complete(const Record& tech) {
+  return level(tech) >= tech.whole("most");
 }
 
 int GuildTech::guildLevelNeeded(const Record& tech) {
@@ -48,7 +51,7 @@ int GuildTech::guildLevelNeeded(const Record& tech) {
 }
 
 int GuildTech::price(const Record& tech, const char* currency) {
-  return tech.whole(currency) * level(tech);
+  return tech.whole(currency) * std::max(1, level(tech));
 }
 
 std::string GuildTech::effect(const Record& skill, int level) {
@@ -62,18 +65,51 @@ std::string GuildTech::nameAndLevel(const Record& tech) {
 }
 
 void GuildTech::raise(const Record& tech, const char* currency) {
-  DyGuild& guild = DyGuild::get();
-  if (RoleData::get().player_info.text("post") == "member") return tell("noRight");
-  int needed = guildLevelNeeded(tech), cost = price(tech, currency);
+  const DyGuild guild = DyGuild::get();
+  if (!guild.mayLead()) return;
+  if (complete(tech)) return tell("techComplete");
+  const int needed = guildLevelNeeded(tech);
   if (guild.guild_info.whole("level") < needed) return tell("techNeeds", {std::to_string(needed)});
-  if (currency == std::string("diamond")) {
-    if (!pay({{Items::diamond, cost}})) return;
-  } else {
-    int left = guild.guild_info.whole("tech_points") - cost;
-    if (left < 0) return tell("techShort");
-    guild.set("tech_points", std::to_string(left));
-  }
-  ++raised(tech);
+  const bool diamonds = currency == std::string("diamond");
+  const int cost = price(tech, currency);
+  if (!diamonds && guild.guild_info.whole("tech_points") < cost) return tell("techShort");
+  if (!pay({{diamonds ? Items::diamond : Items::techPoint, cost}})) return;
+  guild.guild_info.add(levelOf(tech), 1);
   Deeds::did("guild tech");
   tell("techRaised", {tech.text("name"), std::to_string(level(tech))});
+}
+
+std::vector<std::string> GuildTech::gains() {
+  const Record& tech = *ofPage(glory).front();
+  std::vector<std::string> gains;
+  int left = level(tech);
+  for (const std::string& attribute : words(tech.text("gains"))) {
+    const int part = std::min(left, levelsOfColour);
+    gains.push_back(attribute + " +" + std::to_string(part) + '%');
+    left -= part;
+  }
+  return gains;
+}
+
+std::vector<Reward> GuildTech::welfareAt(int level) {
+  return {{Items::gold, 7500 * level}, {30005, std::max(1, level / 2)}};
+}
+
+bool GuildTech::welfareTaken() {
+  return Calendar::done(welfareCount) > 0;
+}
+
+void GuildTech::takeWelfare() {
+  if (RoleData::get().player_info.whole("level") >= welfareUntil) return tell("tooHigh");
+  const int reached = level(*ofPage(welfare).front());
+  if (reached == 0 || welfareTaken()) return;
+  Calendar::count(welfareCount);
+  giveRewards(welfareAt(reached));
+}
+
+bool GuildTech::sells(int item) {
+  const Record& tech = *ofPage(shelves).front();
+  const std::vector<std::string> items = words(tech.text("items"));
+  const auto place = std::find(items.begin(), items.end(), std::to_string(item));
+  return place == items.end() || place - items.begin() < level(tech);
 }

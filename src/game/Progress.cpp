@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "game/DyGuild.h"
+#include "game/Guilds.h"
 #include "game/RoleData.h"
 #include "game/Tollgates.h"
 
@@ -17,6 +19,8 @@ int best(const char* value) {
 }
 
 const std::map<std::string, int (*)()> measures = {
+    {"guild_contribution", [] { return Guilds::contributedToday(DyGuild::get().guild_info); }},
+    {"guild_boss", [] { return DyGuild::get().guild_info.whole("boss"); }},
     {"servants", [] { return static_cast<int>(RoleData::get().servants.size()); }},
     {"servant_level", [] { return best("level"); }},
     {"grade", [] { return best("grade"); }},

@@ -5,8 +5,10 @@
 
 #include "engine/DataFile.h"
 #include "game/Deeds.h"
+#include "game/DyGuild.h"
 #include "game/Game.h"
 #include "game/Growth.h"
+#include "game/Items.h"
 #include "game/Notices.h"
 
 RoleData& RoleData::get() {
@@ -36,6 +38,7 @@ bool RoleData::change(const std::string& currency, double amount) {
   if (left < 0) return false;
   player_info.set(currency, left);
   if (currency == "diamond" && amount < 0) Deeds::did("spend", static_cast<int>(-amount));
+  if (currency == "power" && amount < 0) Deeds::did("stamina", static_cast<int>(-amount));
   return true;
 }
 
@@ -44,6 +47,8 @@ void RoleData::gain(int item, int amount) {
     change(currency, amount);
     return;
   }
+  if (item == Items::techPoint && DyGuild::get().joined())
+    return DyGuild::get().guild_info.add("tech_points", amount);
   Record& owned = items.of(item);
   owned.add("amount", amount);
   if (owned.number("amount") <= 0) items.remove(item);
@@ -63,6 +68,8 @@ const char* RoleData::currencyOf(int item) {
 
 int RoleData::amount(int item) const {
   if (const char* currency = currencyOf(item)) return player_info.whole(currency);
+  if (item == Items::techPoint && DyGuild::get().joined())
+    return DyGuild::get().guild_info.whole("tech_points");
   const Record* owned = items.find(item);
   return owned ? owned->whole("amount") : 0;
 }

@@ -9,6 +9,7 @@
 #include "game/Equipment.h"
 #include "game/Game.h"
 #include "game/Gifts.h"
+#include "game/GuildTech.h"
 #include "game/HolySouls.h"
 #include "game/Items.h"
 #include "game/Language.h"
@@ -165,8 +166,14 @@ void addChurch(Gains& all, int career) {
     const Record& row = Gifts::row(career, gift);
     raise(gifts, row.text("effect"), Gifts::level(career, gift) * row.whole("step"), false);
   }
-  raiseMain(books, Books::bonus());
+  for (int book = 1; book <= Strengthening::classes; ++book)
+    raise(books, Books::gain(book, Books::level(book)));
   all.insert(all.end(), {strengthened, together, gifts, books});
+}
+
+void addGuild(Gains& all) {
+  Gain& glory = all.emplace_back(Gain{text("guild")});
+  for (const std::string& promise : GuildTech::gains()) raise(glory, promise);
 }
 
 // Every piece of a master's outfit that has been activated serves all servants.
@@ -228,6 +235,7 @@ Gains Strength::of(const Record& servant, const Record& lineup) {
   Gains all = grown(servant);
   const int id = servant.whole("id"), career = Servants::careerOf(id).whole("id");
   addChurch(all, career);
+  addGuild(all);
   addWardrobe(all);
   if (const int place = Lineups::placeOf(lineup, id)) {
     if (const Record* master = Masters::find(lineup.whole("master"))) addMaster(all, *master, career);

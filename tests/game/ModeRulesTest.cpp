@@ -140,6 +140,7 @@ TEST_F(Rules, TheMeleePaysEveryEveningForThePointsThatWereReached) {
   EXPECT_EQ(Melee::records().size(), past + 4);
   EXPECT_EQ(Melee::triesLeft(), 0);
 
+  player().player_info.set("guild", "");  // whose dungeon pays by mail, too
   setClock("2026-03-03 20:59");
   EXPECT_EQ(Mails::all().size(), mails);
   setClock("2026-03-03 21:00");

@@ -36,6 +36,7 @@ TEST_F(Rules, RankingsFollowWhatThePlayerDoes) {
 
 TEST_F(Rules, PrizesComeByMailOnceWhenTheDayOrWeekHasEnded) {
   player().player_info.set("melee", 0.0);  // which pays by mail, too
+  player().player_info.set("guild", "");   // and so does its dungeon
   auto news = [mails = Mails::all().size()]() mutable {
     return Mails::all().size() - std::exchange(mails, Mails::all().size());
   };

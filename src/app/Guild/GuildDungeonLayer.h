@@ -1,15 +1,14 @@
 #pragma once
 
-#include <string>
-
 #include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
-// The guild's dungeon: foes that the members fight together, and the rewards for their boss's level.
+// The guild's dungeon, where its members fight the monsters of the day together.
 class GuildDungeonLayer : public ScreenLayer {
  public:
   GuildDungeonLayer();
 
  private:
-  void fight(const std::string& foe, int leader, int gold);
+  static void fight(const Record& foe);
   void updateContent();
 };

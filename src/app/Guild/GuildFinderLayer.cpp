@@ -1,7 +1,6 @@
 #include "app/Guild/GuildFinderLayer.h"
 
 #include <algorithm>
-#include <set>
 
 #include "app/Guild/GuildFlagLayer.h"
 #include "app/Guild/limitGuildName.h"
@@ -12,12 +11,11 @@
 #include "app/shared/makeRoom.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/TextInput.h"
-#include "game/ConfigData.h"
 #include "game/DyGuild.h"
+#include "game/Guilds.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Rewards.h"
-#include "game/RoleData.h"
 #include "game/checkGuildName.h"
 #include "game/words.h"
 
@@ -28,23 +26,17 @@ constexpr float noticeWidth = 390;  // up to the buttons
 constexpr int price = 500;
 constexpr size_t refreshStep = 3;
 
-constexpr std::pair<const char*, int> newGuild[] = {{"id", 20260301},  {"level", 1}, {"exp", 0},
-                                                    {"needed", 1000},  {"most", 20}, {"auto", 20},
-                                                    {"tech_points", 0}};
-
-std::set<int> asked;  // ids of guilds, in this session
-
 void showState(Node& row, int guild) {
   Layout map = KQutil::createMap(row);
-  map.at("Button_join").setVisible(!asked.contains(guild));
-  map.at("Button_cancel").setVisible(asked.contains(guild));
+  map.at("Button_join").setVisible(!Guilds::asked(guild));
+  map.at("Button_cancel").setVisible(Guilds::asked(guild));
 }
 
-// Those that still have members.
+// Those that have members.
 std::vector<const Record*> guilds() {
   std::vector<const Record*> found;
-  for (const auto& [id, guild] : ConfigData::table("guilds")) {
-    if (!membersOf(guild.text("name")).empty()) found.push_back(&guild);
+  for (const Record& guild : Guilds::all()) {
+    if (!Guilds::membersOf(guild.text("name")).empty()) found.push_back(&guild);
   }
   return found;
 }
@@ -52,7 +44,6 @@ std::vector<const Record*> guilds() {
 }  // namespace
 
 GuildFinderLayer::GuildFinderLayer() : ScreenLayer("AssociationUIall/AssociationUIView_unjoin") {
-  showGuilds(uimap.at<ScrollView>("ScrollView_joinAssociation"), guilds());
   uimap.at("Button_associationRefresh").onTap([this] { refresh(); });
   uimap.at("Button_search").onTap([this] { search(); });
   uimap.at("Button_create").onTap([this] { create(); });
@@ -64,6 +55,7 @@ GuildFinderLayer::GuildFinderLayer() : ScreenLayer("AssociationUIall/Association
     }));
   });
   limitGuildName(page("Page_create").at<TextInput>("TextField_input"));
+  follow([this] { update(); });
 }
 
 Layout GuildFinderLayer::page(const char* name) const {
@@ -71,69 +63,61 @@ Layout GuildFinderLayer::page(const char* name) const {
 }
 
 void GuildFinderLayer::showGuilds(ScrollView& view, const std::vector<const Record*>& guilds) {
-  growList(
-      view, "AssociationUIall/AssociationUIView_unjoin_associationItem", guilds.size(), rowStep,
-      [&](Node& row, size_t i) {
-        const Record& guild = *guilds[i];
-        Layout map = KQutil::createMap(row);
-        int id = guild.whole("id");
-        std::string members = std::to_string(membersOf(guild.text("name")).size());
-        fill(row, "Image_baseMap_02", GuildFlagLayer::picture(guild.whole("flag")));
-        writeName(row, "Text_associationName", guild.text("name"));
-        fill(row, "Text_memberAmount", Language::text("guild", "members", {members, guild.text("most")}));
-        fill(row, "Text_announcement_N", Language::text("guild", "notice", {guild.text("notice")}));
-        fitWidth(map.at<Label>("Text_announcement_N"), noticeWidth);
-        map.at("Button_join").onTap([this, &row, &guild, id] {
-          if (guild.has("auto") && RoleData::get().player_info.whole("level") >= guild.whole("auto")) {
-            DyGuild::get().join(guild);
-            MoveMessage::show(Language::text("guild", "joined", {guild.text("name")}));
-            return enter();
-          }
-          asked.insert(id);
-          showState(row, id);
-          MoveMessage::show(Language::text("guild", "asked"));
-        });
-        map.at("Button_cancel").onTap([&row, id] {
-          asked.erase(id);
-          showState(row, id);
-        });
-        showState(row, id);
-      });
+  growList(view, "AssociationUIall/AssociationUIView_unjoin_associationItem", guilds.size(), rowStep,
+           [&](Node& row, size_t i) {
+             const Record& guild = *guilds[i];
+             Layout map = KQutil::createMap(row);
+             int id = guild.whole("id");
+             std::string members = std::to_string(Guilds::membersOf(guild.text("name")).size());
+             fill(row, "Image_baseMap_02", GuildFlagLayer::picture(guild.whole("flag")));
+             writeName(row, "Text_associationName", guild.text("name"));
+             fill(row, "Text_memberAmount",
+                  Language::text("guild", "members", {members, std::to_string(Guilds::mostMembers(guild))}));
+             fill(row, "Text_announcement_N", Language::text("guild", "notice", {guild.text("notice")}));
+             fitWidth(map.at<Label>("Text_announcement_N"), noticeWidth);
+             map.at("Button_join").onTap([id] { Guilds::ask(id); });
+             map.at("Button_cancel").onTap([id] { Guilds::withdraw(id); });
+             showState(row, id);
+           });
 }
 
 void GuildFinderLayer::refresh() {
-  std::vector<const Record*> all = guilds();
-  if (all.empty()) return;
-  first_ = (first_ + refreshStep) % all.size();
-  std::rotate(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(first_), all.end());
-  showGuilds(uimap.at<ScrollView>("ScrollView_joinAssociation"), all);
+  first_ += refreshStep;
+  uimap.at<ScrollView>("ScrollView_joinAssociation").scrollTo(0);
+  update();
 }
 
 void GuildFinderLayer::search() {
-  Layout map = page("Page_search");
-  const std::string& wanted = map.at<TextInput>("TextField_input").text();
+  wanted_ = trimmed(page("Page_search").at<TextInput>("TextField_input").text());
+  if (!showFound()) MoveMessage::show(Language::text("guild", "notFound"));
+}
+
+bool GuildFinderLayer::showFound() {
   std::vector<const Record*> found = guilds();
   std::erase_if(found, [&](const Record* guild) {
-    return wanted.empty() ||
-           (guild->text("name").find(wanted) == std::string::npos && guild->text("id") != wanted);
+    return wanted_.empty() ||
+           (guild->text("name").find(wanted_) == std::string::npos && guild->text("id") != wanted_);
   });
-  if (found.empty()) MoveMessage::show(Language::text("guild", "notFound"));
-  showGuilds(map.at<ScrollView>("ScrollView"), found);
+  showGuilds(page("Page_search").at<ScrollView>("ScrollView"), found);
+  return !found.empty();
 }
 
 void GuildFinderLayer::create() {
   const std::string name = trimmed(page("Page_create").at<TextInput>("TextField_input").text());
   if (!checkGuildName(name)) return;
   if (!pay({{Items::diamond, price}})) return;
-  Record guild;
-  guild.set("name", name);
-  guild.set("flag", flag_);
-  for (auto [value, first] : newGuild) guild.set(value, first);
-  DyGuild::get().join(guild, "leader");
-  enter();
+  DyGuild::get().join(Guilds::found(name, flag_), "leader");
 }
 
-void GuildFinderLayer::enter() {
-  removeFromParent();
-  openWindow("AssociationUIall/AssociationUIView");
+// Whoever has been taken in sees the guild.
+void GuildFinderLayer::update() {
+  if (DyGuild::get().joined()) {
+    removeFromParent();
+    return openWindow("AssociationUIall/AssociationUIView");
+  }
+  std::vector<const Record*> all = guilds();
+  if (!all.empty())
+    std::rotate(all.begin(), all.begin() + static_cast<std::ptrdiff_t>(first_ % all.size()), all.end());
+  showGuilds(uimap.at<ScrollView>("ScrollView_joinAssociation"), all);
+  showFound();
 }

@@ -17,9 +17,11 @@ class GuildFinderLayer : public ScreenLayer {
   void showGuilds(ScrollView& view, const std::vector<const Record*>& guilds);
   void refresh();
   void search();
+  bool showFound();
   void create();
-  void enter();
+  void update();
 
-  size_t first_ = 0;  // of the guilds listed
+  size_t first_ = 0;    // of the guilds listed
+  std::string wanted_;  // in the search
   int flag_ = 1;
 };

@@ -1,6 +1,7 @@
 #include "app/Guild/GuildHallLayer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/KQutil.h"
 #include "app/shared/Alert.h"
@@ -9,15 +10,15 @@
 #include "app/shared/growList.h"
 #include "engine/nodes/Button.h"
 #include "game/DyGuild.h"
-#include "game/KqEventCenter.h"
+#include "game/Guilds.h"
 #include "game/Language.h"
-#include "game/Players.h"
 #include "game/RoleData.h"
 
 namespace {
 
 constexpr float nameRoom = 150;  // between a member's head and post
 constexpr float memberStep = 77, requestStep = 79;
+constexpr float operationsReach = 92;                               // below the middle of a member's row
 constexpr int lowestLimit = 10, highestLimit = 100, limitStep = 5;  // of the automatic approval
 
 std::string say(const char* name, std::initializer_list<std::string> values = {}) {
@@ -26,12 +27,6 @@ std::string say(const char* name, std::initializer_list<std::string> values = {}
 
 const std::string& ownPost() {
   return RoleData::get().player_info.text("post");
-}
-
-bool mayLead() {
-  if (ownPost() != "member") return true;
-  MoveMessage::show(say("noRight"));
-  return false;
 }
 
 void ask(const std::string& what, const std::string& about, std::function<void()> action) {
@@ -52,59 +47,19 @@ void setValue(Record& player, const char* value, const std::string& to) {
   player.set(value, to);
 }
 
-void showContribution(const Record& member) {
-  int all = member.whole("contribution"), arena = all / 8, power = all / 2;
+void showContribution(const std::string& player) {
+  const Record& guild = DyGuild::get().guild_info;
   auto tip = std::make_shared<ScreenLayer>("AssociationUIall/AssociationUIView_attributionTip");
-  fill(*tip->uimap.root, "Text_powerConsume_N", std::to_string(power));
-  fill(*tip->uimap.root, "Text_arena_N", std::to_string(arena));
-  fill(*tip->uimap.root, "Text_PVE_N", std::to_string(all - power - arena));
+  for (auto [label, work] :
+       {std::pair("Text_powerConsume_N", "stamina"), {"Text_arena_N", "arena"}, {"Text_PVE_N", "dungeon"}})
+    fill(*tip->uimap.root, label, std::to_string(Guilds::contribution(guild, player, work)));
   openWindow(tip);
 }
 
-std::vector<Record*> requests() {
-  std::vector<Record*> asking;
-  for (Record& player : knownPlayers()) {
-    if (player.text("asks") == "yes" && player.text("guild").empty()) asking.push_back(&player);
-  }
-  return asking;
-}
-
-bool accept(Record& player) {
-  const DyGuild& guild = DyGuild::get();
-  if (static_cast<int>(guild.members().size()) >= guild.guild_info.whole("most")) {
-    MoveMessage::show(say("full"));
-    return false;
-  }
-  player.set("guild", guild.guild_info.text("name"));
-  player.set("post", "member");
-  player.set("contribution", "0");
-  MoveMessage::show(say("accepted", {player.text("name")}));
-  return true;
-}
-
-void acceptFrom(int level) {
-  for (Record* player : requests()) {
-    if (player->whole("level") >= level && !accept(*player)) break;
-  }
-}
-
-void answerAll(bool yes) {
-  if (!mayLead()) return;
-  if (requests().empty()) return MoveMessage::show(say("noRequests"));
-  if (yes) return acceptFrom(0);
-  for (Record* player : requests()) player->set("asks", "");
-}
-
-void setAutoCheck(const char* value, int to) {
-  if (!mayLead()) return;
-  DyGuild& guild = DyGuild::get();
-  guild.set(value, std::to_string(to));
-  if (guild.guild_info.whole("auto_on")) acceptFrom(guild.guild_info.whole("auto"));
-}
-
 void changeLimit(int by) {
-  int limit = DyGuild::get().guild_info.whole("auto") + by;
-  setAutoCheck("auto", std::clamp(limit, lowestLimit, highestLimit));
+  DyGuild guild = DyGuild::get();
+  if (guild.mayLead())
+    guild.acceptFrom(std::clamp(guild.guild_info.whole("auto") + by, lowestLimit, highestLimit));
 }
 
 }  // namespace
@@ -113,12 +68,13 @@ GuildHallLayer::GuildHallLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
   uimap.at("Button_dismiss").onTap([] { askToLeave("dismiss"); });
   uimap.at("Button_exit").onTap([] { askToLeave("exit"); });
   uimap.at("Button_autoCheck").onTap([] {
-    setAutoCheck("auto_on", !DyGuild::get().guild_info.whole("auto_on"));
+    DyGuild guild = DyGuild::get();
+    if (guild.mayLead()) guild.acceptAutomatically(!guild.guild_info.whole("auto_on"));
   });
   uimap.at("Button_minus").onTap([] { changeLimit(-limitStep); });
   uimap.at("Button_plus").onTap([] { changeLimit(limitStep); });
-  uimap.at("Button_allAccept").onTap([] { answerAll(true); });
-  uimap.at("Button_allIgnore").onTap([] { answerAll(false); });
+  uimap.at("Button_allAccept").onTap([] { DyGuild::get().answerAll(true); });
+  uimap.at("Button_allIgnore").onTap([] { DyGuild::get().answerAll(false); });
   follow([this] { updateContent(); });
 }
 
@@ -137,9 +93,11 @@ void GuildHallLayer::showInfo() {
   fill(page, "Text_level_N", say("level", {guild.text("level")}));
   fill(page, "Text_associationID_N", say("id", {guild.text("id")}));
   fill(page, "Text_chairmanName_N", say("leader", {members.empty() ? "" : members.front()->text("name")}));
-  fill(page, "Text_memberAmount_N", say("size", {std::to_string(members.size()), guild.text("most")}));
-  fill(page, "LoadingBar", std::to_string(100 * guild.whole("exp") / std::max(1, guild.whole("needed"))));
-  fill(page, "Text_experience_N", guild.text("exp") + "/" + guild.text("needed"));
+  fill(page, "Text_memberAmount_N",
+       say("size", {std::to_string(members.size()), std::to_string(Guilds::mostMembers(guild))}));
+  fill(page, "LoadingBar", std::to_string(100 * guild.whole("exp") / std::max(1, Guilds::expNeeded(guild))));
+  fill(page, "Text_experience_N",
+       std::to_string(guild.whole("exp")) + "/" + std::to_string(Guilds::expNeeded(guild)));
   write(page, "Text_content_N", guild.text("notice"));
   bool leader = ownPost() == "leader";
   uimap.at("Button_announcement").setVisible(ownPost() != "member");
@@ -151,11 +109,10 @@ void GuildHallLayer::showInfo() {
 void GuildHallLayer::showMembers() {
   std::vector<Record*> members = DyGuild::get().members();
   growList(uimap.at<ScrollView>("ScrollView_member"), "AssociationUIall/AssociationUIView_join_memberItem",
-           members.size(), memberStep,
-           [&](Node& row, size_t i) { fillMember(row, *members[i], i > 0 && i + 1 == members.size()); });
+           members.size(), memberStep, [&](Node& row, size_t i) { fillMember(row, *members[i]); });
 }
 
-void GuildHallLayer::fillMember(Node& row, Record& member, bool last) {
+void GuildHallLayer::fillMember(Node& row, Record& member) {
   Layout map = KQutil::createMap(row);
   const std::string& post = member.text("post");
   row.setName(member.text("player_id"));
@@ -164,15 +121,15 @@ void GuildHallLayer::fillMember(Node& row, Record& member, bool last) {
   fill(row, "Text_level", "Lv:" + member.text("level"));
   fill(row, "Text_position", say(("post." + post).c_str()));
   fill(row, "Text_state", member.has("offline") ? say("offline", {member.text("offline")}) : say("online"));
-  fill(row, "Text_contribution", member.text("contribution"));
-  map.at("Button_contributionDetail").onTap([&member] { showContribution(member); });
+  const std::string& id = member.text("player_id");
+  fill(row, "Text_contribution", std::to_string(Guilds::contribution(DyGuild::get().guild_info, id)));
+  map.at("Button_contributionDetail").onTap([id] { showContribution(id); });
 
   const char* offered = "";
   if (ownPost() == "leader" && post != "leader") offered = post == "vice" ? "Node_case_01" : "Node_case_02";
   if (ownPost() == "vice" && post == "member") offered = "Node_case_04";
   Node& operations = map.at("Node_operation");
   operations.setVisible(false);
-  if (last) operations.setPosition({operations.position().x, -operations.position().y});
   for (const NodePtr& choice : operations.children()) choice->setVisible(choice->name() == offered);
   map.at("Button_operation").setVisible(*offered);
   map.at("Button_operation").onTap([this, &row] { toggleOperations(row); });
@@ -192,9 +149,14 @@ void GuildHallLayer::fillMember(Node& row, Record& member, bool last) {
 
 // One row at a time shows what can be done with its member, over the next row.
 void GuildHallLayer::toggleOperations(Node& chosen) {
-  for (const NodePtr& row : std::vector<NodePtr>(uimap.at("ScrollView_member").children())) {
+  const Node& view = uimap.at("ScrollView_member");
+  for (const NodePtr& row : std::vector<NodePtr>(view.children())) {
     Node& operations = KQutil::createMap(*row).at("Node_operation");
     operations.setVisible(row.get() == &chosen && !operations.visible());
+    // Where the list ends it opens upwards.
+    const float middle = row->position().y + view.childOffset().y;
+    const float distance = std::abs(operations.position().y);
+    operations.setPosition({operations.position().x, middle < operationsReach ? distance : -distance});
     row->setDrawingOrder(operations.visible() ? 1 : 0);
   }
 }
@@ -206,7 +168,7 @@ void GuildHallLayer::showRequests() {
       .setImages(std::string("UI/AssociationUI/AssociationUI_checkbox_autoCheck_") +
                  (on ? "press.png" : "normal.png"));
   fill(*uimap.root, "Text_levelLimit_N", guild.text("auto"));
-  std::vector<Record*> asking = requests();
+  std::vector<Record*> asking = DyGuild::get().requests();
   growList(KQutil::createMap(uimap.at("Page_check")).at<ScrollView>("ScrollView"),
            "AssociationUIall/AssociationUIView_join_request", asking.size(), requestStep,
            [&](Node& row, size_t i) {
@@ -216,10 +178,10 @@ void GuildHallLayer::showRequests() {
              writeName(row, "Text_name", player.text("name"), nameRoom);
              fill(row, "Text_level", "Lv:" + player.text("level"));
              map.at("Button_agree").onTap([&player] {
-               if (mayLead()) accept(player);
+               if (DyGuild guild = DyGuild::get(); guild.mayLead()) guild.accept(player);
              });
              map.at("Button_refuse").onTap([&player] {
-               if (mayLead()) setValue(player, "asks", "");
+               if (DyGuild guild = DyGuild::get(); guild.mayLead()) guild.refuse(player);
              });
            });
 }

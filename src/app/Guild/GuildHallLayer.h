@@ -14,7 +14,7 @@ class GuildHallLayer : public ScreenLayer {
   void updateContent();
   void showInfo();
   void showMembers();
-  void fillMember(Node& row, Record& member, bool last);
+  void fillMember(Node& row, Record& member);
   void toggleOperations(Node& row);
   void showRequests();
 };

@@ -4,21 +4,21 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/Calendar.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Rewards.h"
 #include "game/RoleData.h"
-#include "game/ServerTime.h"
 
 namespace {
 
 const std::vector<Reward> meal = {{3, 60}, {1, 20000}};
 constexpr int feastPrice = 50, feastTimes = 2;
 
-int eatenOn = 0;  // day of the month
+constexpr const char* meals = "guild meal";
 
 bool eaten() {
-  return eatenOn == ServerTime::getDate().day;
+  return Calendar::done(meals) > 0;
 }
 
 }  // namespace
@@ -37,13 +37,13 @@ GuildMealLayer::GuildMealLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
                   eat(feastTimes);
                 });
   });
-  uimap.at<CheckBox>("CheckBox_eat").setSelected(eaten());
+  follow([this] { uimap.at<CheckBox>("CheckBox_eat").setSelected(eaten()); });
 }
 
 void GuildMealLayer::eat(int times) {
   uimap.at<CheckBox>("CheckBox_eat").setSelected(true);
   if (eaten()) return MoveMessage::show(Language::text("guild", "eaten"));
-  eatenOn = ServerTime::getDate().day;
+  Calendar::count(meals);
   std::vector<Reward> dishes = meal;
   for (Reward& dish : dishes) dish.amount *= times;
   giveRewards(dishes);

@@ -20,16 +20,17 @@ constexpr int price = 1000;
 }  // namespace
 
 GuildNameLayer::GuildNameLayer() : ScreenLayer("AssociationUIall/AssociationUIView_join_changeName") {
-  int flag = DyGuild::get().guild_info.whole("flag");
-  fill(*uimap.root, "Image_baseMap_associationIcon", GuildFlagLayer::picture(flag));
   fill(*uimap.root, "Text_diamondConsume_N", std::to_string(price));
   limitGuildName(uimap.at<TextInput>("TextField_input"));
   uimap.at("Button_changeName").onTap([this] { rename(); });
   uimap.at("Button_changeFlag").onTap([this] {
-    openWindow(std::make_shared<GuildFlagLayer>(DyGuild::get().guild_info.whole("flag"), [this](int chosen) {
-      DyGuild::get().set("flag", std::to_string(chosen));
-      fill(*uimap.root, "Image_baseMap_associationIcon", GuildFlagLayer::picture(chosen));
+    openWindow(std::make_shared<GuildFlagLayer>(DyGuild::get().guild_info.whole("flag"), [](int chosen) {
+      DyGuild::get().guild_info.set("flag", chosen);
     }));
+  });
+  follow([this] {
+    fill(*uimap.root, "Image_baseMap_associationIcon",
+         GuildFlagLayer::picture(DyGuild::get().guild_info.whole("flag")));
   });
 }
 

@@ -9,7 +9,7 @@ GuildNoticeLayer::GuildNoticeLayer() : ScreenLayer("AssociationUIall/Association
   input.set({"limit", "on"});
   input.setText(DyGuild::get().guild_info.text("notice"));
   uimap.at("Button_confirm").onTap([this, &input] {
-    DyGuild::get().set("notice", input.text());
+    DyGuild::get().guild_info.set("notice", input.text());
     close();
   });
 }

@@ -2,8 +2,9 @@
 
 #include "app/shared/growList.h"
 #include "app/shared/showClaim.h"
+#include "game/DyGuild.h"
+#include "game/Guilds.h"
 #include "game/Language.h"
-#include "game/RoleData.h"
 
 namespace {
 
@@ -12,9 +13,13 @@ constexpr float rowStep = 74;
 }  // namespace
 
 GuildRewardsLayer::GuildRewardsLayer() : ScreenLayer("AssociationUIall/AssociationUIView_attributeReward") {
-  const std::string& today = RoleData::get().player_info.text("guild_contribution");
-  fill(*uimap.root, "Text_attribute_N", Language::text("guild", "contribution", {today}));
-  std::vector<const Record*> steps = Tasks::ofKind("guild");
+  follow([this] { updateContent(); });
+}
+
+void GuildRewardsLayer::updateContent() {
+  const int today = Guilds::contributedToday(DyGuild::get().guild_info);
+  fill(*uimap.root, "Text_attribute_N", Language::text("guild", "contribution", {std::to_string(today)}));
+  const std::vector<const Record*> steps = Tasks::ofKind("guild");
   growList(uimap.at<ScrollView>("ScrollView"), "AssociationUIall/AssociationUIView_attributeReward_item",
            steps.size(), rowStep, [&](Node& row, size_t i) {
              const Record& step = *steps[i];

@@ -6,4 +6,7 @@
 class GuildRewardsLayer : public ScreenLayer {
  public:
   GuildRewardsLayer();
+
+ private:
+  void updateContent();
 };

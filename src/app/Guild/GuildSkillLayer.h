@@ -1,17 +1,18 @@
 #pragma once
 
+#include <functional>
+
 #include "app/shared/ScreenLayer.h"
 #include "game/Record.h"
 
-// Casts the guild's skills in a war.
+// Chooses one of the guild's skills to be cast in a war.
 class GuildSkillLayer : public ScreenLayer {
  public:
-  GuildSkillLayer();
+  explicit GuildSkillLayer(std::function<void(const Record& skill)> cast = {});
 
  private:
   void choose(const Record& skill);
   void showCooling();
-  void use();
 
   const Record* chosen_;
 };

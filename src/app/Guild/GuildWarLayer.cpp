@@ -1,34 +1,26 @@
 #include "app/Guild/GuildWarLayer.h"
 
-#include <algorithm>
-#include <set>
-
+#include "app/Guild/GuildSkillLayer.h"
 #include "app/KQutil.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
-#include "engine/nodes/Label.h"
+#include "engine/nodes/Armature.h"
+#include "game/ConfigData.h"
 #include "game/DyGuild.h"
+#include "game/GuildWar.h"
 #include "game/Language.h"
+#include "game/Lineups.h"
+#include "game/Notices.h"
+#include "game/Players.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 
 namespace {
 
-constexpr int strongholds = 8, ownBase = 1, foesBase = 5;
-constexpr int teamCount = 3, teamSize = 5;
-constexpr int cost = 2;     // action points
-constexpr int effort = 20;  // vitality, out of 100
-constexpr float rowStep = 82;
-
-// Of this session.
-struct Team {
-  int vitality;
-  int place = 0;  // the stronghold that it holds
-} teams[teamCount] = {{100}, {60}, {10}};
-int points = 6;
-bool signedUp = false;
-std::set<int> taken = {1, 2, 3, 7, 8};  // by the own side
+constexpr float rowStep = 82, rewardStep = 80;
+constexpr float duelLasts = 1.4f, resultLasts = 1.6f;  // seconds
+constexpr const char* rings[] = {"UI/GeneralUI/frame/general_frame020.png",
+                                 "UI/GeneralUI/frame/general_frame021.png"};
 
 std::string say(const char* name, std::initializer_list<std::string> values = {}) {
   return Language::text("guild", name, values);
@@ -38,119 +30,231 @@ std::string numbered(const char* name, int number, const char* end = "") {
   return std::string(name) + "0" + std::to_string(number) + end;
 }
 
-const char* stateOf(const Team& team) {
-  return team.place ? "teamState.1" : team.vitality < effort ? "teamState.2" : "teamState.0";
+const Record& stronghold(int place) {
+  return ConfigData::get("st_guild_war", place);
 }
 
-int master(int team) {
-  const Records& masters = RoleData::get().masters;
-  return masters.empty() ? 0 : masters[static_cast<size_t>(team) % masters.size()].whole("id");
+bool isOwn(const Record& team) {
+  return team.text("player") == RoleData::get().player_info.text("player_id");
+}
+
+int masterOf(int team) {
+  return RoleData::get().lineup(team).whole("master");
+}
+
+// The player's own teams show who leads them.
+void fillHead(Node& head, const std::string& player, int side, int team = 0) {
+  const Record* known = findPlayer(player);
+  if (!known) return head.setVisible(false);
+  writeName(head, "Text_playerName_N", known->text("name"));
+  fill(head, "FileNode_headIcon", std::to_string(team ? masterOf(team) : known->whole("icon_id")));
+  fill(head, "Image_redBlue", rings[side]);
+}
+
+const char* stateOf(const Record& team) {
+  return !stronghold(team.whole("place")).has("home")          ? "teamState.1"
+         : team.whole("vitality") < GuildWar::mostVitality / 5 ? "teamState.2"
+                                                               : "teamState.0";
+}
+
+void showDuel(const Record& duel) {
+  auto window = std::make_shared<ScreenLayer>("AssociationUIall/AssociationUIView_fight_armature");
+  Layout& map = window->uimap;
+  const bool won = duel.whole("won");
+  const std::string& self = RoleData::get().player_info.text("player_id");
+  fillHead(map.at("FileNode_player_01"), self, GuildWar::Own, duel.whole("duel"));
+  fillHead(map.at("FileNode_player_02"), duel.text("player"), GuildWar::Foes);
+  Node& winner = map.at("FileNode_player_success");
+  won ? fillHead(winner, self, GuildWar::Own, duel.whole("duel"))
+      : fillHead(winner, duel.text("player"), GuildWar::Foes);
+  const auto show = [&map](bool result, bool success) {
+    for (const char* name : {"FileNode_player_01", "FileNode_player_02", "Text_01_N"})
+      map.at(name).setVisible(!result);
+    map.at("FileNode_player_success").setVisible(result);
+    map.at("Image_success").setVisible(result && success);
+    map.at("Image_fail").setVisible(result && !success);
+  };
+  show(false, won);
+  window->animate([window = window.get(), show, won, time = 0.0f](float seconds) mutable {
+    time += seconds;
+    if (time > duelLasts) show(true, won);
+    if (time > duelLasts + resultLasts) window->removeFromParent();
+    return time <= duelLasts + resultLasts;
+  });
+  openWindow(window);
+}
+
+void showReturn(const Record& news) {
+  auto window = makeWindow("AssociationUIall/AssociationUIView_fight_tip");
+  Node& root = *window->uimap.root;
+  fill(root, "Text_report_N", say("goesHome", {news.text("team"), news.text("vitality")}));
+  fill(root, "FileNode_teamHead", std::to_string(masterOf(news.whole("team"))));
+  fill(root, "Text_teamState_N", say("teamState.2"));
+  fill(root, "Text_teamNumber_N", news.text("team"));
+  openWindow(window);
+}
+
+void showReport(const Record& news) {
+  auto window = makeWindow("AssociationUIall/AssociationUIView_fight_report");
+  write(*window->uimap.root, "Text_report_N", news.text("report"));
+  openWindow(window);
+}
+
+// Who holds it, and what it brings.
+void showStronghold(int place) {
+  auto window = std::make_shared<ScreenLayer>("AssociationUIall/AssociationUIView_fight_buildingInfo");
+  fill(*window->uimap.root, "Text_buildingName_N", stronghold(place).text("name"));
+  const std::vector<const Record*> teams = GuildWar::teamsAt(place);
+  growList(window->uimap.at<ScrollView>("ScrollView_playerList"),
+           "AssociationUIall/AssociationUIView_fight_buildingInfo_item", teams.size(), rowStep,
+           [&](Node& row, size_t i) {
+             const Record& team = *teams[i];
+             const Record* player = findPlayer(team.text("player"));
+             if (!player) return;
+             const int icon = isOwn(team) ? masterOf(team.whole("number")) : player->whole("icon_id");
+             const std::string vitality = team.text("vitality");
+             fill(row, "FileNode_headIcon", std::to_string(icon));
+             writeName(row, "Text_associationName_N", player->text("guild"));
+             writeName(row, "Text_playerName_N", player->text("name"));
+             fill(row, "Text_fightPower_N", say("power", {std::to_string(GuildWar::powerOf(team))}));
+             fill(row, "LoadingBar_vatility", vitality);
+             fill(row, "Text_vatility_N", vitality + "/" + std::to_string(GuildWar::mostVitality));
+             if (!isOwn(team)) fill(row, "Image_select", "-");
+           });
+  const std::vector<Reward> rewards = rewardsOf(stronghold(place));
+  growList(window->uimap.at<ScrollView>("ScrollView_rewardList"), "ItemIcon", rewards.size(), rewardStep,
+           [&](Node& icon, size_t i) { showItem(icon, rewards[i].item, {.amount = rewards[i].amount}); });
+  openWindow(window);
 }
 
 }  // namespace
 
 GuildWarLayer::GuildWarLayer() : ScreenLayer("AssociationUIall/AssociationUIView_fight") {
-  Node& root = *uimap.root;
-  const std::string& own = DyGuild::get().guild_info.text("name");
-  fill(root, "Text_associationName_01_N", say("side", {own}));
-  fill(root, "Text_associationName_02_N", say("side", {foes}));
-  fill(root, "Text_teamAmount_01_N", say("people", {std::to_string(membersOf(own).size())}));
-  fill(root, "Text_teamAmount_05_N", say("people", {std::to_string(membersOf(foes).size())}));
-  fill(root, "Text_teamVitalityConsume_N", say("cost", {std::to_string(cost)}));
-  for (int place = 1; place <= strongholds; ++place) {
-    uimap.at(numbered("Image_building_", place)).onTap([this, place] { showStronghold(place); });
-    if (place != ownBase && place != foesBase)
-      uimap.at(numbered("Button_fight_", place)).onTap([this, place] { send(place); });
+  fill(*uimap.root, "Text_teamVitalityConsume_N", say("cost", {std::to_string(GuildWar::cost)}));
+  for (const auto& [place, row] : ConfigData::table("st_guild_war")) {
+    uimap.at(numbered("Image_building_", place)).onTap([this, place = place] { tapStronghold(place); });
+    if (!row.has("home"))
+      uimap.at(numbered("Button_fight_", place)).onTap([this, place = place] {
+        skill_ ? tapStronghold(place) : GuildWar::send(team_, place);
+      });
   }
-  for (int i = 0; i < teamCount; ++i)
-    onPieceTap(uimap.at(numbered("FileNode_teamHead_", i + 1)), [this, i] { choose(i); });
-  uimap.at("Button_signUp").onTap([this] {
-    signedUp = true;
-    MoveMessage::show(say("signedUp"));
-    updateContent();
+  for (int team = 1; team <= GuildWar::teamsEach; ++team)
+    onPieceTap(uimap.at(numbered("FileNode_teamHead_", team)), [this, team] {
+      team_ = team;
+      updateContent();
+    });
+  uimap.at("Button_signUp").onTap([] { GuildWar::signUp(); });
+  uimap.at("Button_lineUp").onTap([this] {
+    openWindow("LineupUIall/LineupUIView " + std::to_string(team_));
   });
+  uimap.at("Button_skill").onTap([this] {
+    openWindow(std::make_shared<GuildSkillLayer>([this](const Record& skill) { aim(&skill); }));
+  });
+  uimap.at("Button_cancel").onTap([this] { aim(nullptr); });
   animate([this](float) {
-    ServerTime::Date now = ServerTime::getDate();
-    fill(*uimap.root, "Text_time_01_N", say("ends", {ServerTime::countdown(3600 - 60 * now.min - now.sec)}));
+    showTime();
+    if (topWindow() == this) showNews();
     return true;
   });
-  choose(0);
+  follow([this] { updateContent(); });
 }
 
-void GuildWarLayer::choose(int team) {
-  team_ = team;
+void GuildWarLayer::tapStronghold(int place) {
+  if (!skill_) return showStronghold(place);
+  const Record& skill = *skill_;
+  aim(nullptr);
+  if (!GuildWar::cast(skill, place)) return;
+  const std::string& effect = skill.text("effect");
+  auto spell = std::make_shared<Armature>("TX/" + effect + "/" + effect + ".ExportJson", effect,
+                                          skill.text("movement"), false);
+  Node& ground = uimap.at(numbered("Image_building_", place));
+  spell->setPosition(ground.position());
+  uimap.root->add(spell);
+  spell->play(skill.text("movement"), false, [spell = spell.get()] { spell->removeFromParent(); });
+}
+
+void GuildWarLayer::aim(const Record* skill) {
+  skill_ = skill;
+  if (skill) Notices::say(say("aim", {skill->text("name")}));
   updateContent();
 }
 
-void GuildWarLayer::send(int place) {
-  Team& team = teams[team_];
-  std::string number = std::to_string(team_ + 1);
-  if (points < cost) return MoveMessage::show(say("noPoints"));
-  if (team.vitality < effort) return MoveMessage::show(say("tired", {number}));
-  points -= cost;
-  team.vitality -= effort;
-  team.place = place;
-  taken.insert(place);
-  MoveMessage::show(
-      say("sent", {number, uimap.at<Label>(numbered("Text_buildingName_", place, "_N")).text()}));
-  updateContent();
+void GuildWarLayer::showNews() {
+  const Record news = GuildWar::nextNews();
+  if (news.has("duel")) showDuel(news);
+  if (news.has("team")) showReturn(news);
+  if (news.has("report")) showReport(news);
 }
 
-// Who holds it, and what it brings.
-void GuildWarLayer::showStronghold(int place) {
-  auto window = std::make_shared<ScreenLayer>("AssociationUIall/AssociationUIView_fight_buildingInfo");
-  std::string guild = taken.contains(place) ? DyGuild::get().guild_info.text("name") : foes;
-  fill(*window->uimap.root, "Text_buildingName_N",
-       uimap.at<Label>(numbered("Text_buildingName_", place, "_N")).text());
-  std::vector<Record*> members = membersOf(guild);
-  growList(window->uimap.at<ScrollView>("ScrollView_playerList"),
-           "AssociationUIall/AssociationUIView_fight_buildingInfo_item", members.size(), rowStep,
-           [&](Node& row, size_t i) {
-             fill(row, "FileNode_headIcon", members[i]->text("icon_id"));
-             writeName(row, "Text_associationName_N", guild);
-             writeName(row, "Text_playerName_N", members[i]->text("name"));
-             fill(row, "Text_fightPower_N", say("power", {members[i]->text("fight_power")}));
-             fill(row, "Text_vatility_N", "100/100");
-             fill(row, "Image_select", "-");
-           });
-  openWindow(window);
+void GuildWarLayer::showTime() {
+  fill(*uimap.root, "Text_time_01_N",
+       say(GuildWar::running() ? "ends" : "begins", {ServerTime::countdown(GuildWar::secondsLeft())}));
+  fill(*uimap.root, "Text_restActionPoint_N", say("points", {std::to_string(GuildWar::pointsLeft())}));
 }
 
 void GuildWarLayer::updateContent() {
   Node& root = *uimap.root;
+  const Record* guilds[] = {&DyGuild::get().guild_info, &GuildWar::foes()};
+  for (GuildWar::Side side : {GuildWar::Own, GuildWar::Foes}) {
+    const int bonus = GuildWar::bonus(side);
+    write(root, numbered("Text_associationName_", side + 1, "_N"), say("side", {guilds[side]->text("name")}));
+    fill(root, numbered("Text_info_", side + 1, "_N"), bonus ? say("bonus", {std::to_string(bonus)}) : "");
+  }
+  const bool signedUp = GuildWar::signedUp();
   uimap.at("Panel_blackCover").setVisible(!signedUp);
   uimap.at("Button_signUp").setVisible(!signedUp);
-  uimap.at("Button_skill").setVisible(signedUp);
-  for (int place = 1; place <= strongholds; ++place) {
-    fill(root, numbered("Image_building_", place, "_frame"),
-         "UI/AssociationUI/AssociationUI_baseMap_building_" + numbered("", place) + "_frame_" +
-             (taken.contains(place) ? "blue" : "red") + ".png");
-    uimap.at(numbered("Node_", place)).removeChildren();
-  }
-  for (int i = 0; i < teamCount; ++i) {
-    const Team& team = teams[i];
-    fill(root, numbered("FileNode_teamHead_", i + 1), std::to_string(master(i)));
-    fill(root, numbered("Text_teamState_", i + 1, "_N"), say(stateOf(team)));
-    fill(root, numbered("LoadingBar_vitality_", i + 1), std::to_string(team.vitality));
-    uimap.at(numbered("Image_select_", i + 1)).setVisible(i == team_);
-    if (team.place == 0) continue;
-    Node& holder =
-        *uimap.at(numbered("Node_", team.place))
-             .add(KQutil::createSceneNode("AssociationUIall/AssociationUIView_fight_nameHead").root);
-    writeName(holder, "Text_playerName_N", RoleData::get().player_info.text("name"));
-    fill(holder, "FileNode_headIcon", std::to_string(master(i)));
-  }
+  uimap.at("Button_skill").setVisible(signedUp && !skill_);
+  uimap.at("Button_cancel").setVisible(skill_);
+  showStrongholds();
+  showTeams();
+}
 
-  const Team& chosen = teams[team_];
-  fill(root, "Text_currentTeamNumber_N", say("team", {std::to_string(team_ + 1)}));
-  fill(root, "Text_restActionPoint_N", say("points", {std::to_string(points)}));
-  fill(root, "Text_teamLife_N", std::to_string(chosen.vitality) + "/100");
-  fill(root, "LoadingBar_vitality", std::to_string(chosen.vitality));
-  fill(root, "FileNode_master", std::to_string(master(team_)));
-  const Records& servants = RoleData::get().servants;
-  for (int i = 0; i < teamSize; ++i) {
-    size_t place = static_cast<size_t>(team_ * teamSize + i);
-    fill(root, numbered("FileNode_servant_", i + 1),
-         place < servants.size() ? servants[place].text("id") : "-");
+void GuildWarLayer::showStrongholds() {
+  Node& root = *uimap.root;
+  for (const auto& [place, row] : ConfigData::table("st_guild_war")) {
+    const GuildWar::Side holder = GuildWar::holder(place);
+    const std::vector<const Record*> teams = GuildWar::teamsAt(place);
+    if (!row.has("home"))
+      fill(root, numbered("Image_building_", place, "_frame"),
+           "UI/AssociationUI/AssociationUI_baseMap_building_" + numbered("", place) + "_frame_" +
+               (holder == GuildWar::Own ? "blue" : "red") + ".png");
+    fill(root, numbered("Text_teamAmount_", place, "_N"), say("people", {std::to_string(teams.size())}));
+    KQutil::createMap(uimap.at(numbered("Image_building_", place)))
+        .at("TX_general_arrow")
+        .setVisible(skill_ != nullptr);
+    // Whoever stands there; one's own team first.
+    Node& ground = uimap.at(numbered("Node_", place));
+    ground.removeChildren();
+    if (row.has("home") || teams.empty()) continue;
+    const Record* shown = teams.front();
+    for (const Record* team : teams)
+      if (isOwn(*team)) shown = team;
+    Node& head =
+        *ground.add(KQutil::createSceneNode("AssociationUIall/AssociationUIView_fight_nameHead").root);
+    fillHead(head, shown->text("player"), holder, isOwn(*shown) ? shown->whole("number") : 0);
   }
+}
+
+void GuildWarLayer::showTeams() {
+  Node& root = *uimap.root;
+  for (int number = 1; number <= GuildWar::teamsEach; ++number) {
+    const Record& team = GuildWar::team(number);
+    fill(root, numbered("FileNode_teamHead_", number), std::to_string(masterOf(number)));
+    fill(root, numbered("Text_teamState_", number, "_N"), say(stateOf(team)));
+    fill(root, numbered("LoadingBar_vitality_", number), std::to_string(team.whole("vitality")));
+    uimap.at(numbered("Image_select_", number)).setVisible(number == team_);
+  }
+  const std::string vitality = std::to_string(GuildWar::team(team_).whole("vitality"));
+  fill(root, "Text_currentTeamNumber_N", say("team", {std::to_string(team_)}));
+  fill(root, "Text_teamLife_N", vitality + "/" + std::to_string(GuildWar::mostVitality));
+  fill(root, "LoadingBar_vitality", vitality);
+  fill(root, "FileNode_master", std::to_string(masterOf(team_)));
+  const Record& lineup = RoleData::get().lineup(team_);
+  int shown = 0;
+  for (int place = 1; place <= Lineups::places; ++place) {
+    if (const int servant = Lineups::at(lineup, place))
+      fill(root, numbered("FileNode_servant_", ++shown), std::to_string(servant));
+  }
+  for (int place = 1; place <= Lineups::mostServants; ++place)
+    uimap.at(numbered("FileNode_servant_", place)).setVisible(place <= shown);
 }

@@ -1,19 +1,22 @@
 #pragma once
 
 #include "app/shared/ScreenLayer.h"
+#include "game/Record.h"
 
-// The guild war: the player's three teams take strongholds for the guild.
+// The map of the guild war, from which the player's three teams are sent out.
 class GuildWarLayer : public ScreenLayer {
  public:
   GuildWarLayer();
 
-  static constexpr const char* foes = "银色黎明";  // the other guild
-
  private:
-  void choose(int team);
-  void send(int place);
-  void showStronghold(int place);
+  void tapStronghold(int place);
+  void aim(const Record* skill);
+  void showNews();
+  void showTime();
   void updateContent();
+  void showStrongholds();
+  void showTeams();
 
-  int team_ = 0;
+  int team_ = 1;                   // the chosen one
+  const Record* skill_ = nullptr;  // that waits for its target
 };

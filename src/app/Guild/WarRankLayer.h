@@ -6,4 +6,7 @@
 class WarRankLayer : public ScreenLayer {
  public:
   WarRankLayer();
+
+ private:
+  void updateContent();
 };
