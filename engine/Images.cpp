@@ -46,6 +46,26 @@ struct Loaded {
   std::unordered_map<std::string, Sheet> sheets;
 };
 
+// Never destroyed: kept layouts hold on to images, also from one display to the next.
+struct Kept {
+  Image placeholder;
+  std::list<Loaded> loaded;  // the newest first; nodes may still show older ones
+};
+
+Kept& kept() {
+  static auto& all = *new Kept;
+  return all;
+}
+
+template <class Call>
+void forEachFile(Call call) {
+  for (Loaded& each : kept().loaded) {
+    for (auto& [path, file] : each.files) call(file);
+    for (auto& [path, file] : each.multipliedFiles) call(file);
+    for (auto& [path, sheet] : each.sheets) call(sheet.picture);
+  }
+}
+
 size_t bytesOf(const Image& image) {
   return size_t(image.width) * image.height * 4;
 }
@@ -71,8 +91,8 @@ struct Images::Store {
   size_t single = 0;  // bytes of the textures that hold one picture
   size_t budget = 128 << 20;
   uint32_t keptSince = 0;
-  Image white, placeholder;
-  std::list<Loaded> loaded = {{}};  // the newest first; nodes may still show older ones
+  Image white;
+  Image& placeholder = kept().placeholder;
   Decoder decoder;
 
   size_t memory() const { return graphics ? single + pictures->bytes() + glyphs->bytes() : 0; }
@@ -219,18 +239,12 @@ struct Images::Store {
   // Those shown longest ago go first; those shown since the frame stay. Answers how many bytes went.
   size_t letGo(bool sharing, size_t bytes, uint32_t since) {
     std::vector<Image*> old;
-    for (Loaded& each : loaded) {
-      auto look = [&](PictureFile& file) {
-        for (Image& image : file.images) {
-          bool shows = since > 0 && image.shown >= since;
-          if (image.texture && !image.missing && sharesPage(image) == sharing && !shows)
-            old.push_back(&image);
-        }
-      };
-      for (auto& [path, file] : each.files) look(file);
-      for (auto& [path, file] : each.multipliedFiles) look(file);
-      for (auto& [path, sheet] : each.sheets) look(sheet.picture);
-    }
+    forEachFile([&](PictureFile& file) {
+      for (Image& image : file.images) {
+        bool shows = since > 0 && image.shown >= since;
+        if (image.texture && !image.missing && sharesPage(image) == sharing && !shows) old.push_back(&image);
+      }
+    });
     std::sort(old.begin(), old.end(), [](Image* a, Image* b) { return a->shown < b->shown; });
     size_t gone = 0;
     for (size_t i = 0; i < old.size() && gone < bytes; ++i) {
@@ -253,19 +267,30 @@ Images::Images(Graphics* graphics) : store_(std::make_unique<Store>(graphics)) {
   Bitmap loud = Bitmap::placeholder();
   store_->placeholder = store_->placeForGood(loud.width, loud.height, loud.pixels.data());
   store_->placeholder.missing = true;
+  forEachFile([this](PictureFile& file) {
+    file.underWay = false;
+    for (Image& image : file.images) {
+      if (image.missing) {
+        image = store_->placeholder;
+      } else {
+        image.texture = store_->graphics ? 0 : 1;
+      }
+    }
+  });
+  reload();
 }
 
 Images::~Images() = default;
 
 const Image& Images::file(const std::string& path, bool multiplied) {
-  Loaded& loaded = store_->loaded.front();
+  Loaded& loaded = kept().loaded.front();
   auto [known, isNew] = (multiplied ? loaded.multipliedFiles : loaded.files).try_emplace(path);
   if (isNew) store_->open(known->second, path, multiplied);
   return known->second.images.front();
 }
 
 const Image& Images::frame(const std::string& sheet, const std::string& name) {
-  auto [known, isNew] = store_->loaded.front().sheets.try_emplace(sheet);
+  auto [known, isNew] = kept().loaded.front().sheets.try_emplace(sheet);
   if (isNew) store_->open(known->second, sheet);
   auto& [good, picture, frames] = known->second;
   auto frame = frames.find(name);
@@ -312,7 +337,7 @@ size_t Images::memory() const {
 }
 
 void Images::reload() {
-  store_->loaded.emplace_front();
+  kept().loaded.emplace_front();
 }
 
 const Image& Images::white() {

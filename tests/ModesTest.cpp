@@ -1,4 +1,5 @@
 #include "app/shared/Windows.h"
+#include "engine/nodes/CheckBox.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
@@ -9,6 +10,8 @@ namespace {
 
 class Modes : public Player {
  protected:
+  Modes() { ServerTime::setNow("2026-01-30 15:00"); }  // a Friday
+
   void enter(const std::string& mode) {
     start("MainUIView");
     for (Record& servant : RoleData::get().servants) servant.set("level", 70);  // to win the fights
@@ -57,7 +60,7 @@ TEST_F(Modes, EveryCardCanBeReachedAndOpensFromItsLevelOn) {
   Node& kingWar = *strip.children()[8]->find("Button");
   EXPECT_LE(kingWar.placeInScene().x0 + kingWar.size().width, Stage::get().size().width);
   tap(&kingWar);
-  EXPECT_TRUE(reads("开启等级：50"));
+  EXPECT_TRUE(reads("开启等级：60"));
   EXPECT_EQ(topWindow(), window);
 
   strip.scrollTo(0);
@@ -66,7 +69,6 @@ TEST_F(Modes, EveryCardCanBeReachedAndOpensFromItsLevelOn) {
 }
 
 TEST_F(Modes, TheTowerIsClimbedEndedAndSweptOnTheNextDay) {
-  ServerTime::setNow("2026-01-30 15:00");
   enter("_Tower");
   int crowns = amount(crown);
   tap("Button_wipe");
@@ -182,15 +184,28 @@ TEST_F(Modes, TheMeleeChangesTheScoreAndKeepsItsFights) {
   EXPECT_NE(opponent.find(latest.text()), std::string::npos);
 }
 
-TEST_F(Modes, TheInvasionsLootIsThrownForBySignedUpPlayers) {
+TEST_F(Modes, AnInvadingBossIsChosenFoughtAndDicedFor) {
+  ServerTime::setNow("2026-03-03 12:00");
   enter("_Invade");
-  tap("Button_roll");
-  EXPECT_FALSE(player().has("invasion_roll"));
   tap("Button_signUp");
   EXPECT_TRUE(shown("ScrollView_teamList"));
-  tap("Button_roll");
-  wait(1.5f);
-  EXPECT_GE(player().whole("invasion_roll"), 1);
+  tap("Button_fight");
+  auto chosen = [this](int row) {
+    Node& list = window->uimap.at("ScrollView_waitingList");
+    return dynamic_cast<CheckBox&>(*list.children()[row]->find("CheckBox_select_01")).selected();
+  };
+  EXPECT_TRUE(chosen(1));  // who has come last
+  tap(window->uimap.at("ScrollView_waitingList").children()[2]->find("CheckBox_select_01"));
+  EXPECT_TRUE(chosen(2) && !chosen(1));
+  tap("Button_challenge");
+  EXPECT_TRUE(reads("首领尚未到来"));
+
+  tap(window->uimap.at("ScrollView_waitingList").children()[1]->find("CheckBox_select_01"));
+  tap("Button_challenge");
+  fightUntil("Text_fightPoint_N");
+  leaveBattle();
+  tap("Button_damageRank");
+  EXPECT_TRUE(reads("星野遥"));
 }
 
 TEST_F(Modes, LabyrinthsCostDiceEnduranceAndDiamonds) {
@@ -212,6 +227,7 @@ TEST_F(Modes, LabyrinthsCostDiceEnduranceAndDiamonds) {
 }
 
 TEST_F(Modes, BetsAndBoxesTakeWhatTheyCost) {
+  ServerTime::setNow("2026-03-04 10:00");
   enter("_KingWar_bet");
   double diamonds = player().number("diamond");
   tap("Button_bet");

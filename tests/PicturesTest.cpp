@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <array>
 #include <random>
 
 #include "engine/Cells.h"
@@ -146,6 +147,26 @@ TEST_F(PicturesTest, ReloadingAndEndingDoNotWaitForWhatIsUnderWay) {
   EXPECT_TRUE(resources.images.loading());
   resources.images.reload();
   stage.frame(0);
+}
+
+TEST(KeptPictures, ShowOnTheNextDisplayToo) {
+  TemporaryFolder folder;
+  setPackageFolder(folder.path(""));
+  setSearchPaths({""});
+  EXPECT_TRUE(writePng(folder.path("a.png"), 1, 1, std::array<uint8_t, 4>{70, 0, 0, 255}.data()));
+  auto kept = std::make_shared<Picture>("a.png");
+  for (int display = 0; display < 2; ++display) {
+    Window window("", side, side, true);
+    Graphics graphics;
+    Resources resources(&graphics);
+    Stage stage(window, graphics);
+    kept->size();  // loads it
+    kept->setSize({side * 20, side * 20});
+    stage.show(kept->copyTree());
+    stage.frame(0);
+    EXPECT_EQ(stage.read()[0], 70);
+    EXPECT_TRUE(resources.images.file("none.png").missing);
+  }
 }
 
 TEST(CellsTest, PlacesNeverOverlapAndRoomComesBackWhole) {

@@ -73,6 +73,9 @@
 #include "app/Strategy/DamageRankLayer.h"
 #include "app/Strategy/InvadeLayer.h"
 #include "app/Strategy/KingWarBetLayer.h"
+#include "app/Strategy/KingWarInfoLayer.h"
+#include "app/Strategy/KingWarLayer.h"
+#include "app/Strategy/KingWarRecords.h"
 #include "app/Strategy/KingWarVideoLayer.h"
 #include "app/Strategy/LabyrinthLayer.h"
 #include "app/Strategy/MeleeLayer.h"
@@ -227,11 +230,15 @@ WindowMakers windowTable() {
       {"StrategyUIall/StrategyUIView_Invade", make<InvadeLayer>},
       {"StrategyUIall/StrategyUIView_Invade_damageList", make<DamageRankLayer>},
       {"StrategyUIall/StrategyUIView_Invade_rewardList", make<InvadeRewardLayer>},
+      {"StrategyUIall/StrategyUIView_KingWar_01", makeKingWar},
+      {"StrategyUIall/StrategyUIView_KingWar_02", make<KingWarFinalLayer>},
       {"StrategyUIall/StrategyUIView_KingWar_bet", make<KingWarBetLayer>},
+      {"StrategyUIall/StrategyUIView_KingWar_historyWinner", make<KingWarChampionsLayer>},
+      {"StrategyUIall/StrategyUIView_KingWar_info", make<KingWarInfoLayer>},
+      {"StrategyUIall/StrategyUIView_KingWar_personalInfo", make<KingWarResultsLayer>},
       {"StrategyUIall/StrategyUIView_KingWar_video", make<KingWarVideoLayer>},
       {"StrategyUIall/StrategyUIView_Labyrinth", make<LabyrinthLayer>},
-      {"StrategyUIall/StrategyUIView_Labyrinth_select",
-       [](const std::string&) -> std::shared_ptr<UILayer> { return std::make_shared<LabyrinthScreen>(); }},
+      {"StrategyUIall/StrategyUIView_Labyrinth_select", make<LabyrinthChoice>},
       {"StrategyUIall/StrategyUIView_Labyrinth_buy", make<MerchantLayer>},
       {"StrategyUIall/StrategyUIView_Remains", make<RemainsLayer>},
       {"StrategyUIall/StrategyUIView_Remains_openBox", make<RemainsBoxLayer>},

@@ -11,6 +11,9 @@
 #include "game/GuildDungeon.h"
 #include "game/GuildWar.h"
 #include "game/Guilds.h"
+#include "game/Invasion.h"
+#include "game/KingWar.h"
+#include "game/Labyrinths.h"
 #include "game/Melee.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
@@ -62,6 +65,9 @@ void Game::live() {
   Guilds::live();
   GuildDungeon::live();
   GuildWar::live();
+  Invasion::live();
+  KingWar::live();
+  Labyrinths::live();
   if (!Deeds::today("login")) Deeds::did("login");
   if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
 }

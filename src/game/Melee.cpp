@@ -19,6 +19,7 @@ namespace {
 
 constexpr int usual = 30, least = 12, most = 48;  // points that a victory brings
 constexpr int pointsForOneMore = 50;              // by which the opponent is ahead
+constexpr size_t fightsApart = 4;                 // until somebody is met again
 
 Record& player() {
   return RoleData::get().player_info;
@@ -28,6 +29,14 @@ int pointsFor(const Record& opponent, bool won) {
   const int ahead = (opponent.whole("melee") - player().whole("melee")) / pointsForOneMore;
   const int points = std::clamp(usual + ahead, least, most);
   return won ? points : -(least + most - points) / 2;
+}
+
+bool metLately(const Record& one) {
+  const Records& past = Melee::records();
+  for (size_t i = 0; i < std::min(fightsApart, past.size()); ++i) {
+    if (past[i].text("player_id") == one.text("player_id")) return true;
+  }
+  return false;
 }
 
 struct Fights {
@@ -67,12 +76,15 @@ int Melee::place() {
   return Rankings::ownPlace(Rankings::by("melee"));
 }
 
+const Record& Melee::prize() {
+  return Rankings::prizeOf(Rankings::prizeList("melee", "week"), place());
+}
+
 const Record* Melee::findOpponent() {
-  const std::string& last = records().empty() ? "" : records().front().text("player_id");
   auto distance = [](const Record& one) { return std::abs(one.number("melee") - player().number("melee")); };
   const Record* found = nullptr;
   for (const Record& other : knownPlayers()) {
-    if (&other == &knownPlayers().front() || other.text("player_id") == last) continue;
+    if (&other == &knownPlayers().front() || metLately(other)) continue;
     if (!found || distance(other) < distance(*found)) found = &other;
   }
   return found;

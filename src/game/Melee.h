@@ -11,8 +11,9 @@ constexpr int triesADay = 5;
 
 int triesLeft();
 int place();
+const Record& prize();  // that the season's end brings for this place
 
-// Whoever is nearest in points, but not the same one twice; null when nobody is left.
+// Whoever is nearest in points among those who have not been met lately; null when nobody is left.
 const Record* findOpponent();
 
 // The player's fights, the latest first: the opponent's name, level and so on, "attack" where the player has

@@ -5,7 +5,6 @@
 #include "game/Battles.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
-#include "game/Deeds.h"
 #include "game/RoleData.h"
 #include "game/Team.h"
 
@@ -71,7 +70,6 @@ SpaceCrack::Won SpaceCrack::win(int stage, int count) {
   Won won = {.points = more * stage};
   if (before == 0) won.stones = rewardOf(row(stage).text("reward"));
   Calendar::count(counter(stage), more, Calendar::Renews::Morning);
-  Deeds::did("crack");
   std::string most = best();
   char& star = most[static_cast<size_t>(stage) - 1];
   star = std::max(star, static_cast<char>('0' + count));

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "game/Attackers.h"
 #include "game/Battles.h"
 #include "game/Bosses.h"
@@ -119,12 +121,11 @@ TEST_F(Rules, BossesPayForTheLifeThatWasTaken) {
 TEST_F(Rules, TheMeleePaysEveryEveningForThePointsThatWereReached) {
   const size_t past = Melee::records().size(), mails = Mails::all().size();
   EXPECT_EQ(Melee::triesLeft(), 4);
-  std::string last;
+  std::set<std::string> met;
   for (int i = 0; i < 4; ++i) {
     const Record* opponent = Melee::findOpponent();
     ASSERT_TRUE(opponent);
-    EXPECT_NE(opponent->text("player_id"), last);
-    last = opponent->text("player_id");
+    EXPECT_TRUE(met.insert(opponent->text("player_id")).second);
     Melee::begin();
     const int points = player().player_info.whole("melee");
     const BattleResult result = Battles::fightOut(Battles::againstPlayer(*opponent));

@@ -24,6 +24,7 @@ constexpr float horizon = 92;
 constexpr float reach = 96;     // between who strikes and who is struck
 constexpr float highest = 160;  // where numbers begin, below the bars
 constexpr float flight = 0.18f, shotSize = 90;
+constexpr float victoryRest = 1.3f;  // seconds
 
 // Three lanes, the first the farthest, and two rows; the enemy's are the mirror image. Who fights alone
 // stands in the middle.
@@ -130,8 +131,10 @@ float Battlefield::play(std::span<const BattleEvent> events, float pace) {
       if (event.actor.side == 0) {
         Node* banner = add(KQutil::createSceneNode("FightResultUI/FightResultUIView_success_box").root);
         banner->setDrawingOrder(overFighters);
+        tween(
+            *banner, victoryRest, [](float) {}, [banner] { banner->setVisible(false); });
       }
-      return 1.3f;
+      return victoryRest;
     default: strike(event, *target, pace); return restAfterHit(events, pace);
   }
 }

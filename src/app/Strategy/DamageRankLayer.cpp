@@ -1,34 +1,35 @@
 #include "app/Strategy/DamageRankLayer.h"
 
-#include <algorithm>
-
 #include "app/shared/growList.h"
 #include "game/ConfigData.h"
+#include "game/Invasion.h"
+#include "game/Language.h"
 #include "game/RoleData.h"
 
 namespace {
 
 constexpr float step = 88;  // from row to row
-constexpr int damageOfCoin = 600;
 
 }  // namespace
 
-DamageRankLayer::DamageRankLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Invade_damageList") {
-  std::vector<Record> players = {RoleData::get().player_info};
-  players[0].set("damage", players[0].number("invasion_score"));
-  for (const auto& [id, player] : ConfigData::table("st_invader")) players.push_back(player);
-  std::sort(players.begin(), players.end(),
-            [](const Record& a, const Record& b) { return a.number("damage") > b.number("damage"); });
-  growList(uimap.at<ScrollView>("ScrollView_rewardList"),
-           "StrategyUIall/StrategyUIView_Invade_damageList_item", players.size(), step,
-           [&](Node& row, size_t i) {
-             int damage = players[i].whole("damage");
-             fill(row, "Image_headIcon", headPicture(players[i].whole("icon_id"), "touxiangRound"));
-             writeName(row, "Text_name_N", players[i].text("name"));
-             fill(row, "Text_level_N", "Lv." + players[i].text("level"));
-             fill(row, "LoadingBar_damage", std::to_string(100.0 * damage / players[0].number("damage")));
-             fill(row, "AtlasLabel_damage", std::to_string(damage));
-             fill(row, "AtlasLabel_coin", std::to_string(damage / damageOfCoin));
-             row.find("Image_word_killerReward")->setVisible(i == 0);
-           });
+DamageRankLayer::DamageRankLayer(const std::string& boss)
+    : ScreenLayer("StrategyUIall/StrategyUIView_Invade_damageList") {
+  follow([this, &row = ConfigData::get("st_invasion", std::atoi(boss.c_str()))] {
+    const std::vector<Invasion::Damage> all = Invasion::ranking(row);
+    auto& list = uimap.at<ScrollView>("ScrollView_rewardList");
+    growList(list, "StrategyUIall/StrategyUIView_Invade_damageList_item", all.size(), step,
+             [&](Node& tile, size_t i) {
+               const Invasion::Damage& entry = all[i];
+               const Record& player =
+                   entry.who == 0 ? RoleData::get().player_info : ConfigData::get("st_invader", entry.who);
+               fill(tile, "Image_headIcon", headPicture(player.whole("icon_id"), "touxiangRound"));
+               writeName(tile, "Text_name_N", player.text("name"));
+               fill(tile, "Text_level_N", "Lv." + player.text("level"));
+               fill(tile, "LoadingBar_damage", std::to_string(100 * entry.damage / all.front().damage));
+               fill(tile, "AtlasLabel_damage", std::to_string(static_cast<long long>(entry.damage)));
+               fill(tile, "AtlasLabel_coin", std::to_string(entry.trophies));
+               tile.find("Image_word_killerReward")->setVisible(entry.killer);
+             });
+    if (all.empty()) sayEmpty(list, Language::text("invasion", "noDamage"));
+  });
 }

@@ -2,8 +2,8 @@
 
 #include "app/shared/ScreenLayer.h"
 
-// Who has done how much damage to the invasion's boss.
+// Who has done how much damage to one of the invasion's bosses.
 class DamageRankLayer : public ScreenLayer {
  public:
-  DamageRankLayer();
+  explicit DamageRankLayer(const std::string& boss = "1");
 };

@@ -1,16 +1,23 @@
 #pragma once
 
+#include <vector>
+
 #include "app/shared/ScreenLayer.h"
 
-// The invasion: who signs up can challenge the boss and throws a die for its loot.
+// The invasion: its bosses on one tab; the team, and the dice for the loot, on the other.
 class InvadeLayer : public ScreenLayer {
  public:
   InvadeLayer();
 
  private:
+  void showBosses();
+  void choose(int boss);
   void showTeam();
-  void signUp();
-  void roll(bool again);
-  void settleRoll(int points);
-  void challenge();
+  void showLoot();
+  void turnPage(int by);
+  void roll();
+
+  int boss_ = 0;       // chosen
+  int page_ = 0;       // 0 for the tip, then one for each boss that has fallen
+  size_t fallen_ = 0;  // when the pages were last shown
 };

@@ -2,8 +2,11 @@
 
 #include "app/shared/ScreenLayer.h"
 
-// The finalists, on whom the player can set diamonds.
+// The players of the next round, on whom diamonds can be set.
 class KingWarBetLayer : public ScreenLayer {
  public:
   KingWarBetLayer();
+
+ private:
+  void show();
 };

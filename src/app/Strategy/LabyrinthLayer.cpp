@@ -1,116 +1,105 @@
 #include "app/Strategy/LabyrinthLayer.h"
 
+#include <algorithm>
 #include <cstdio>
-#include <random>
 
 #include "app/Strategy/modes.h"
-#include "app/shared/MoveMessage.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/CheckBox.h"
-#include "game/Deeds.h"
-#include "game/Items.h"
-#include "game/Rewards.h"
-#include "game/RoleData.h"
+#include "game/ConfigData.h"
+#include "game/Labyrinths.h"
+#include "game/Language.h"
+#include "game/Notices.h"
+#include "game/luck.h"
 
 namespace {
 
-constexpr int exitSteps = 30;
-constexpr int divinationPrice = 50;
-constexpr double openFor = 3600;   // seconds
 constexpr float restAlone = 1.5f;  // seconds between moves
 constexpr int dimmed = 90;
 constexpr const char* ways[] = {"Button_F", "Button_L", "Button_R"};
 
-const std::vector<Reward> boxRewards = {{39903, 2}, {30018, 1}};
-const std::vector<Reward> exitRewards = {{39903, 10}, {30018, 5}, {2, 30}};
-
-int random(int from, int to) {
-  static std::mt19937 engine(std::random_device{}());
-  return std::uniform_int_distribution(from, to)(engine);
-}
-
 }  // namespace
 
-LabyrinthLayer::LabyrinthLayer() : LabyrinthScreen("StrategyUIall/StrategyUIView_Labyrinth"), left_(openFor) {
-  for (int way = 0; way < 3; ++way) uimap.at(ways[way]).onTap([this, way] { move(way); });
+LabyrinthLayer::LabyrinthLayer(const std::string& labyrinth)
+    : LabyrinthScreen("StrategyUIall/StrategyUIView_Labyrinth"),
+      labyrinth_(ConfigData::get("st_labyrinth", std::atoi(labyrinth.c_str()))),
+      corridor_(&uimap.at<Armature>("TX_Labyrinth_01")) {
+  if (const std::string& number = labyrinth_.text("corridor"); number != "1") {
+    const std::string name = "TX_Labyrinth_0" + number;
+    corridor_->setVisible(false);
+    auto other =
+        std::make_shared<Armature>("TX/" + name + '/' + name + ".ExportJson", name, "Direction_01", false);
+    corridor_ = other.get();
+    uimap.root->add(other);
+    corridor_->setDrawingOrder(-1);
+  }
+  for (int way = 0; way < Labyrinths::ways; ++way) uimap.at(ways[way]).onTap([this, way] { move(way); });
   uimap.at("Button_divination").onTap([this] { askDivination(); });
-  onTapWithin(uimap.at("baoxiang"), {-70, -70, 140, 140}, [this] {
-    uimap.at("baoxiang").setVisible(false);
-    giveRewards(boxRewards);
+  uimap.at("Button_buy").onTap([this] {
+    openWindow("StrategyUIall/StrategyUIView_Labyrinth_buy " + labyrinth_.text("id"));
   });
-  uimap.at("baoxiang").setVisible(false);
+  onTapWithin(uimap.at("baoxiang"), {-70, -70, 140, 140}, [this] { Labyrinths::openChest(labyrinth_); });
   uimap.at("exportjason").setVisible(false);
+  Labyrinths::enter(labyrinth_);
+  follow([this] { showFork(); });
   animate([this](float seconds) {
-    left_ = std::max(0.0, left_ - seconds);
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d", static_cast<int>(left_) / 60, static_cast<int>(left_) % 60);
-    fill(*uimap.root, "Text_time_N", text);
+    showTime();
     walkAlone(seconds);
     return true;
   });
-  showFork();
+  showTime();
+}
+
+void LabyrinthLayer::showTime() {
+  const bool open = Labyrinths::state(labyrinth_) == Labyrinths::Begun;
+  const int left = open ? Labyrinths::secondsLeft(labyrinth_) : 0;
+  fill(*uimap.root, "Text_time_N", twoDigits(left / 60) + ':' + twoDigits(left % 60));
 }
 
 void LabyrinthLayer::showFork() {
-  right_ = random(0, 2);
-  for (const char* way : ways) uimap.at(way).setOpacity(255);
+  for (int way = 0; way < Labyrinths::ways; ++way)
+    uimap.at(ways[way]).setOpacity(Labyrinths::closed(labyrinth_, way) ? dimmed : 255);
+  uimap.at("baoxiang").setVisible(Labyrinths::hasChest(labyrinth_));
 }
 
 void LabyrinthLayer::move(int way) {
-  RoleData& role = RoleData::get();
-  if (left_ == 0) return MoveMessage::show(modeText("labyrinthClosed"));
-  for (int item : {endurance, die}) {
-    if (role.amount(item) == 0) return openWindow("ItemEarn " + std::to_string(item));
-  }
-  int steps = std::min(random(1, 6), role.amount(endurance));
-  role.gain(die, -1);
-  role.gain(endurance, -steps);
-  uimap.at("baoxiang").setVisible(false);
-  uimap.at("exportjason").setVisible(false);
-  uimap.at<Armature>("TX_Labyrinth_01").play("Direction_01", false);
-  arrive(way == right_, steps);
-  showFork();
+  const Labyrinths::Move made = Labyrinths::go(labyrinth_, way);
+  if (made == Labyrinths::Refused) return;
+  uimap.at("exportjason").setVisible(made == Labyrinths::DeadEnd);
+  corridor_->play("Direction_01", false);
+  if (made == Labyrinths::Exit) close();
 }
 
-// A wrong way ends at a portal, which leads back to the fork.
-void LabyrinthLayer::arrive(bool right, int steps) {
-  uimap.at("exportjason").setVisible(!right);
-  if (!right) return MoveMessage::show(modeText("deadEnd"));
-  steps_ += steps;
-  Deeds::did("labyrinth step", steps);
-  if (steps_ >= exitSteps) {
-    steps_ = 0;
-    MoveMessage::show(modeText("exitFound"));
-    return giveRewards(exitRewards);
-  }
-  uimap.at("baoxiang").setVisible(random(1, 3) == 1);
-  MoveMessage::show(modeText("walked", {std::to_string(steps), std::to_string(exitSteps - steps_)}));
-}
-
+// The question's box, ticked as built, lasts as long as the player stays.
 void LabyrinthLayer::askDivination() {
-  Record& player = RoleData::get().player_info;
-  if (player.has("divination_known")) return divine();
+  if (Labyrinths::divined(labyrinth_)) return Notices::say(Language::text("labyrinth", "divined"));
+  if (!asks_) {
+    Labyrinths::divine(labyrinth_);
+    return;
+  }
+  const std::string price = std::to_string(Labyrinths::divinationPrice);
   auto alert = modeWindow("Labyrinth_alertNode",
-                          {{"Text_msg_01", modeText("divination", {std::to_string(divinationPrice)})}});
-  alert->uimap.at("Button_YES").onTap([this, &player, window = alert.get()] {
-    if (window->uimap.at<CheckBox>("CheckBox").selected()) player.set("divination_known", 1);
+                          {{"Text_msg_01", Language::text("labyrinth", "divination", {price})}});
+  alert->uimap.at("Button_YES").onTap([this, window = alert.get()] {
+    asks_ = !window->uimap.at<CheckBox>("CheckBox").selected();
     window->removeFromParent();
-    divine();
+    Labyrinths::divine(labyrinth_);
   });
   openWindow(alert);
 }
 
-void LabyrinthLayer::divine() {
-  if (!pay({{Items::diamond, divinationPrice}})) return;
-  for (int way = 0; way < 3; ++way) uimap.at(ways[way]).setOpacity(way == right_ ? 255 : dimmed);
-}
-
+// Opens chests, and takes no way that is known to lead nowhere.
 void LabyrinthLayer::walkAlone(float seconds) {
-  if (!uimap.at<CheckBox>("CheckBox_auto").selected() || topWindow() != this) return;
-  if ((wait_ += seconds) < restAlone) return;
+  auto& alone = uimap.at<CheckBox>("CheckBox_auto");
+  if (!alone.selected() || topWindow() != this || (wait_ += seconds) < restAlone) return;
   wait_ = 0;
-  move(random(0, 2));
-  if (topWindow() != this) uimap.at<CheckBox>("CheckBox_auto").setSelected(false);
+  if (Labyrinths::hasChest(labyrinth_)) return Labyrinths::openChest(labyrinth_);
+  std::vector<int> open;
+  for (int way = 0; way < Labyrinths::ways; ++way) {
+    if (!Labyrinths::closed(labyrinth_, way)) open.push_back(way);
+  }
+  const Labyrinths::State before = Labyrinths::state(labyrinth_);
+  if (before != Labyrinths::Begun) return alone.setSelected(false);
+  move(open[static_cast<size_t>(luck().below(static_cast<int>(open.size())))]);
 }

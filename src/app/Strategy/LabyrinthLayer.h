@@ -1,23 +1,24 @@
 #pragma once
 
 #include "app/Strategy/LabyrinthScreen.h"
+#include "game/Record.h"
 
-// A walk through a labyrinth: at every fork one way leads on. Each move costs a die, whose points are the
-// steps, and endurance for each step.
+class Armature;
+
+// The way through one of the labyrinths.
 class LabyrinthLayer : public LabyrinthScreen {
  public:
-  LabyrinthLayer();
+  explicit LabyrinthLayer(const std::string& labyrinth = "1");
 
  private:
   void showFork();
+  void showTime();
   void move(int way);
-  void arrive(bool right, int steps);
   void askDivination();
-  void divine();
   void walkAlone(float seconds);
 
-  int right_ = 0;   // the way that leads on
-  int steps_ = 0;   // from the entrance
-  float wait_ = 0;  // seconds until the next move of its own
-  double left_;     // seconds until the labyrinth closes
+  const Record& labyrinth_;
+  Armature* corridor_;
+  bool asks_ = true;  // before a divination
+  float wait_ = 0;    // seconds until the next move of its own
 };

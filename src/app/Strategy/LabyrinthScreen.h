@@ -2,11 +2,17 @@
 
 #include "app/shared/ScreenLayer.h"
 
-// The labyrinth's screens count what walking costs: endurance, diamonds and dice. On its own it is the choice
-// among the labyrinths.
+// The labyrinth's screens count what walking costs, and sell more of it: endurance, diamonds and dice.
 class LabyrinthScreen : public ScreenLayer {
  public:
-  static constexpr int endurance = 39905, die = 30030;  // items
+  explicit LabyrinthScreen(const std::string& path);
+};
 
-  explicit LabyrinthScreen(const std::string& path = "StrategyUIall/StrategyUIView_Labyrinth_select");
+// The choice among the labyrinths.
+class LabyrinthChoice : public LabyrinthScreen {
+ public:
+  LabyrinthChoice();
+
+ private:
+  void show();
 };

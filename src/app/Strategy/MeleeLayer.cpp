@@ -63,7 +63,8 @@ void showUnits(Node& window, const BattleResult& result) {
 }
 
 std::shared_ptr<UILayer> settle(const Record& opponent, const BattleResult& result) {
-  const int before = Melee::place(), change = Melee::settle(opponent, result);
+  const Record& prize = Melee::prize();
+  const int change = Melee::settle(opponent, result);
   auto window = modeWindow("Daluandou_fightResult",
                            {{"Text_level_B_N", opponent.text("level")},
                             {"Text_fightScore", (result.won ? "+" : "") + std::to_string(change)},
@@ -72,7 +73,7 @@ std::shared_ptr<UILayer> settle(const Record& opponent, const BattleResult& resu
   for (const char* word : {"Image_success_A", "Image_fail_B"}) window->uimap.at(word).setVisible(result.won);
   for (const char* word : {"Image_fail_A", "Image_success_B"}) window->uimap.at(word).setVisible(!result.won);
   Node& upgrade = window->uimap.at("Node_upgrade");
-  upgrade.setVisible(Melee::place() < before);
+  upgrade.setVisible(result.won && &Melee::prize() != &prize);
   tween(upgrade, upgradeShows + fades, [&upgrade](float t) {
     const float left = (1 - t) * (upgradeShows + fades) / fades;
     upgrade.setOpacity(255 * std::min(1.0f, left));

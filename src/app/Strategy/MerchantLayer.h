@@ -2,8 +2,8 @@
 
 #include "app/shared/ScreenLayer.h"
 
-// What the labyrinth's wandering merchant offers, three times a day.
+// What the wandering merchant offers in a labyrinth.
 class MerchantLayer : public ScreenLayer {
  public:
-  MerchantLayer();
+  explicit MerchantLayer(const std::string& labyrinth = "1");
 };
