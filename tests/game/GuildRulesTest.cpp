@@ -135,6 +135,8 @@ TEST_F(Rules, TeamsFightForStrongholdsOnTheDaysOfWar) {
   EXPECT_EQ(GuildWar::team(1).whole("place"), 1);
   setClock("2026-03-05 20:00");
   EXPECT_EQ(GuildWar::foes().text("name"), "银色黎明");
+  EXPECT_EQ(GuildWar::bonus(GuildWar::Own), 0);
+  EXPECT_GT(GuildWar::bonus(GuildWar::Foes), 0);  // there are fewer of them
 
   // Without a guard of the foes one just goes there.
   GuildWar::send(1, 2);
