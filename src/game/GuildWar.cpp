@@ -9,6 +9,7 @@
 
 #include "fight/Random.h"
 #include "game/Battles.h"
+#include "game/Chats.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/DyGuild.h"
@@ -232,7 +233,12 @@ Advance advance(Record& team, int stronghold) {
   if (other && !duel(team, *other, stronghold)) return Advance::Beaten;
   if (team.whole("vitality") == 0) return Advance::Beaten;
   if (defender(stronghold, side)) return Advance::OthersStand;
-  if (std::exchange(war().holders[stronghold], side) != side) war().score[team.text("player")] += takenScore;
+  if (std::exchange(war().holders[stronghold], side) != side) {
+    const std::string &player = team.text("player"),
+                      &place = ConfigData::get("st_guild_war", stronghold).text("name");
+    war().score[player] += takenScore;
+    if (player != ownId()) Chats::hear("war", player, Language::text("guild", "taken", {place}));
+  }
   team.set("place", stronghold);
   return Advance::Arrived;
 }
