@@ -12,6 +12,7 @@
 #include "app/shared/Windows.h"
 #include "bench/processorSeconds.h"
 #include "engine/Clock.h"
+#include "engine/FileUtils.h"
 #include "game/ServerTime.h"
 #include "startup.h"
 
@@ -100,6 +101,7 @@ void print(const char* name, const Figures& first, const Figures& again) {
 }  // namespace
 
 int main() {
+  setWritablePath("/tmp/client-benchmark");
   startPackaged();
   Options options;
   options.frames = 1;

@@ -110,7 +110,7 @@ TEST(Art, RealArtWinsAndOnlyChangesArePainted) {
 
 // "Words" in DEVELOPERS.md has the ones in use.
 TEST(Art, TextsAndPaintedWordsUseTheAgreedWords) {
-  const std::regex gone("御主|从者|英雄|公会(?!：|:)|传说副本|空间裂|裂缝|裂隙|王者之战|帐号");
+  const std::regex gone("御主|从者|英雄|公会(?![：:])|传说副本|空间裂|裂缝|裂隙|王者之战|帐号");
   const std::filesystem::path art = ART_FOLDER;
   for (const auto& folder : {art, art.parent_path() / "res/data"})
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {

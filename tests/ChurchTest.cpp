@@ -30,6 +30,7 @@ TEST_F(Church, SmeltsSixPiecesIntoOne) {
   for (const NodePtr& cell : std::vector<NodePtr>(shown("ScrollView_material")->children())) {
     for (int i = 0; i < skirts && !reads("6/6"); ++i) nodeAt(*cell, "FileNode_item.Image_baseMap")->tap();
   }
+  wait(0.1f);
   ASSERT_TRUE(reads("6/6"));
   tap("Button_smelt");
   EXPECT_EQ(player().amount(10016), rings + 1);
@@ -40,6 +41,8 @@ TEST_F(Church, ResetsReturnWhatWasSpent) {
   ASSERT_EQ(Servants::find(6004)->whole("breakthrough"), 4);
   const int stones = player().amount(30007);
   tap("Button_reset");
+  EXPECT_EQ(Servants::find(6004)->whole("breakthrough"), 4);
+  tap("Button_YES");
   EXPECT_EQ(Servants::find(6004)->whole("breakthrough"), 0);
   EXPECT_EQ(player().amount(30007), stones + 4 + 6 + 8 + 10);
 
@@ -48,6 +51,7 @@ TEST_F(Church, ResetsReturnWhatWasSpent) {
   tap(nodeAt(*topWindow()->uimap.root, "FileNode_master_02.Image_baseMap_01"));
   const double diamonds = player().player_info.number("diamond");
   tap("Button_reset");
+  tap("Button_YES");
   EXPECT_EQ(Masters::find(5003)->whole("dress1"), 0);
   EXPECT_EQ(player().player_info.number("diamond"), diamonds - 50);
 }
@@ -55,13 +59,24 @@ TEST_F(Church, ResetsReturnWhatWasSpent) {
 TEST_F(Church, GiftsRiseAndOpenTheNext) {
   enter("ChurchUIall/ChurchUIView");
   tap(nodeAt(*topWindow()->uimap.root, "Node_gift.Image_gift_normal"));
-  tap(nodeAt(*topWindow()->uimap.root, "Node_giftPage.ProjectNode_05.Image_gift_frame"));
-  EXPECT_TRUE(reads("先将"));
+  tap(nodeAt(*topWindow()->uimap.root, "Node_giftPage.ProjectNode_07.Image_gift_frame"));
+  EXPECT_TRUE(reads("开启等级：5"));
+  tap("Button_upgrade");
+  EXPECT_TRUE(reads("先将不屈之誓升到5级"));
+  topWindow()->removeFromParent();
   tap(nodeAt(*topWindow()->uimap.root, "Node_giftPage.ProjectNode_03.Image_gift_frame"));
   const int gems = player().amount(30004);
   tap("Button_upgrade");
   EXPECT_EQ(player().player_info.whole("gift1_3"), 7);
   EXPECT_EQ(player().amount(30004), gems - 4);
+  topWindow()->removeFromParent();
+
+  const double diamonds = player().player_info.number("diamond");
+  tap("Button_allRestore");
+  tap("Button_YES");
+  EXPECT_FALSE(player().player_info.has("gift1_3"));
+  EXPECT_EQ(player().player_info.number("diamond"), diamonds - 100);
+  EXPECT_EQ(player().amount(30004), gems - 4 + 30 + 20 + 16);  // for 10, 8 and 7 levels
 }
 
 TEST_F(Church, StrengtheningShowsBeforeItIsKept) {
@@ -101,12 +116,30 @@ TEST_F(Church, HandbooksRiseWithTheServantsThatMeetThem) {
   EXPECT_EQ(player().player_info.whole("book1"), 3);
 }
 
-TEST_F(Church, ExchangesTheLevelsOfTwoServants) {
+TEST_F(Church, ExchangesOnlyLevelsThatBothMayHave) {
   enter("ChurchUIall/ChurchUIView_exchange");
-  const int before = Servants::find(6004)->whole("rune1");
-  ASSERT_GT(before, Servants::find(6001)->whole("rune1"));
-  tap(nodeAt(*topWindow()->uimap.root, "FileNode_item_02.Image_baseMap"));  // from the second to the third
+  Record &swordsman = *Servants::find(6004), &other = *Servants::find(6001),
+         &youngest = *Servants::find(6038);
+  const int before = swordsman.whole("rune1");
+  ASSERT_GT(before, other.whole("rune1"));
+  swordsman.set("growth5", 70);
+  auto pick = [this](size_t place) {
+    tap(nodeAt(*topWindow()->uimap.root, "FileNode_item_02.Image_baseMap"));
+    wait(0.5f);
+    shown("ScrollView")->children()[place]->children()[0]->tap();
+    wait(0.5f);
+  };
+  pick(player().servants.size() - 1);
   tap("Button_exchange");
-  EXPECT_EQ(Servants::find(6004)->whole("rune1"), 0);
-  EXPECT_EQ(Servants::find(6001)->whole("rune1"), before);
+  EXPECT_TRUE(reads("丁禾只有8级"));
+  EXPECT_EQ(youngest.whole("rune1"), 0);
+  pick(2);
+  tap("Button_exchange");
+  EXPECT_EQ(swordsman.whole("rune1"), 0);
+  EXPECT_EQ(swordsman.whole("growth5"), 0);
+  EXPECT_EQ(other.whole("rune1"), before);
+  EXPECT_EQ(other.whole("growth5"), 70);
+  tap("CheckBox_baoju");
+  tap("Button_exchange");
+  EXPECT_TRUE(reads("凌霜绯还没有佩戴宝具"));
 }

@@ -51,6 +51,7 @@ TEST_F(Events, RechargingRaisesTheVipLevelAndReachesGoals) {
   claim.tap();
   claim.tap();
   EXPECT_EQ(player().amount(30005), owned + 1);
+  wait(0.1f);
   EXPECT_TRUE(inRow(0, "Image_got").visible());
 }
 
@@ -58,17 +59,17 @@ TEST_F(Events, ExchangesEndWithTheirTimesOrThePlayersDiamonds) {
   enter("ActivityUI/ActivityUIView");
   tap("CheckBox_period");
   choose("ScrollView_activity", 9);
-  player().player_info.set("diamond", 650);
+  player().player_info.set("diamond", 128);
   int owned = player().amount(30007);
-  for (int i = 0; i < 3; ++i) inRow(1, "Button_conversion").tap();  // 300 each
+  for (int i = 0; i < 3; ++i) inRow(1, "Button_conversion").tap();  // 54 each
   wait(0.5f);
   EXPECT_TRUE(reads("钻石不足"));
-  EXPECT_EQ(diamonds(), 50);
-  EXPECT_EQ(player().amount(30007), owned + 10);
+  EXPECT_EQ(diamonds(), 20);
+  EXPECT_EQ(player().amount(30007), owned + 40);
 
   player().player_info.set("diamond", 1000);
   for (int i = 0; i < 3; ++i) inRow(1, "Button_conversion").tap();
-  EXPECT_EQ(diamonds(), 700);
+  EXPECT_EQ(diamonds(), 1000 - 54);
 }
 
 TEST_F(Events, TheSevenDaysGiveOnceAndNotBeforeTheirDay) {
@@ -91,7 +92,7 @@ TEST_F(Events, TheSevenDaysGiveOnceAndNotBeforeTheirDay) {
   tap("CheckBox_day_03");
   double before = diamonds();
   tap("Button_buy");
-  EXPECT_EQ(diamonds(), before - 180);
+  EXPECT_EQ(diamonds(), before - 25);
 }
 
 TEST_F(Events, TheDialTurnsOnceForFreeAndGivesAtOnce) {
@@ -143,4 +144,26 @@ TEST_F(Events, AResetGivesTheHiddenStagesBack) {
   EXPECT_EQ(Tollgates::triesLeft(hidden), hidden.whole("tries"));
   EXPECT_FALSE(shown("Button_reset"));
   EXPECT_TRUE(reads("已重置"));
+}
+
+TEST_F(Events, TheSpotOfAClaimTellsWhatIsMissing) {
+  player().vip_info.set("vip_level", 0);
+  enter("ActivityUI/ActivityUIView 8");
+  EXPECT_TRUE(reads("您还不是VIP"));
+  EXPECT_FALSE(shown("Button_get"));
+  player().vip_info.set("vip_level", 1);
+  wait(0.1f);
+  tap("Button_get");
+  tap("Button_OK");
+  EXPECT_TRUE(shown("Image_got"));
+
+  openWindow("ActivityUI/ActivityUIView 5");
+  wait(0.5f);
+  EXPECT_FALSE(shown("Button_get"));
+  tap("Button_share");
+  wait(0.1f);
+  EXPECT_FALSE(shown("Button_share"));
+  tap("Button_get");
+  tap("Button_OK");
+  EXPECT_TRUE(shown("Image_got"));
 }

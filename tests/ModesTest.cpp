@@ -62,6 +62,9 @@ TEST_F(Modes, EveryCardCanBeReachedAndOpensFromItsLevelOn) {
   tap(&kingWar);
   EXPECT_TRUE(reads("开启等级：60"));
   EXPECT_EQ(topWindow(), window);
+  player().set("level", 60);
+  wait(0.1f);
+  EXPECT_FALSE(strip.children()[8]->find("Image_cover")->visible());
 
   strip.scrollTo(0);
   tap(strip.children()[2]->find("Button"));

@@ -67,9 +67,14 @@ TEST_F(Team, TheMasterGoesWithItsPartner) {
 
 TEST_F(Team, APlayerWithoutAnybodyIsToldWhatToDo) {
   enter("MasterUIall/MasterUIView");
-  for (Records* all : {&player().servants, &player().masters}) all->clear();
-  for (const char* window : {"HeroUIall/HeroUIView", "MasterUIall/MasterUIView",
-                             "HeroUIall/HeroUIView_servant 6004", "LineupUIall/LineupUIView"}) {
+  for (Records* all : {&player().servants, &player().masters, &player().souls, &player().items}) all->clear();
+  for (const char* window :
+       {"AssistantUIall/AssistantUIView", "AssistantUIall/AssistantUIView_grow 7001", "BagUIall/BagUIView",
+        "CallUIall/CallUIView", "ChurchUIall/ChurchUIView", "ChurchUIall/ChurchUIView_exchange",
+        "ChurchUIall/ChurchUIView_reset", "ChurchUIall/ChurchUIView_magicDressReset",
+        "ChurchUIall/ChurchUIView_smelt", "DojoUIall/DojoUIView", "HeroUIall/HeroUIView_clothes 6013",
+        "HeroUIall/HeroUIView", "MasterUIall/MasterUIView", "HeroUIall/HeroUIView_servant 6004",
+        "LineupUIall/LineupUIView"}) {
     openWindow(window);
     wait(0.3f);
     if (Node* masters = topWindow()->uimap["CheckBox_master"]) tap(masters);

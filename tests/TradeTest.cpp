@@ -20,31 +20,36 @@ class Trade : public Player {
 
 TEST_F(Trade, GoodsCostWhatTheStoreSaysAndRunOut) {
   enter("StoreUIall/StoreUIView");
-  player().player_info.set("gold", 16000);
-  int owned = player().amount(30001);
-  tapCell("ProjectNode_001");  // 20 at a time for 3000 gold, five times a day
+  player().player_info.set("gold", 61000);
+  const int owned = player().amount(30010);
+  tapCell("ProjectNode_001");  // stamina for 10000 gold, six times a day for VIP 5
   tap("Button_plus_0");
-  EXPECT_TRUE(reads("15000"));
+  EXPECT_TRUE(reads("60000"));
   tap("Button_buy");
-  EXPECT_EQ(player().amount(30001), owned + 100);
+  EXPECT_EQ(player().amount(30010), owned + 6);
   EXPECT_EQ(player().player_info.number("gold"), 1000);
   tap("Button_OK");
 
   tapCell("ProjectNode_001");
   EXPECT_FALSE(shown("Button_buy"));
+  player().player_info.set("gold", 0);
   tapCell("ProjectNode_002");
   tap("Button_buy");
   EXPECT_TRUE(reads("金币不足"));
-  EXPECT_EQ(player().player_info.number("gold"), 1000);
 }
 
-TEST_F(Trade, ARefreshBringsOtherGoodsForAKey) {
-  enter("StoreUIall/StoreUIView");
-  int keys = player().amount(30029);
-  ASSERT_TRUE(reads("初级经验药水"));
+TEST_F(Trade, AStoreFollowsThePlayerAndItsDay) {
+  enter("StoreUIall/StoreUIView CheckBox_associationStore_0");
+  player().vip_info.set("vip_level", 0);
+  wait(0.1f);
+  EXPECT_TRUE(reads("VIP1可购买"));
+  EXPECT_TRUE(reads("今日剩余次数：5/5"));
   tap("Button_refresh");
-  EXPECT_FALSE(reads("初级经验药水"));
-  EXPECT_EQ(player().amount(30029), keys - 1);
+  EXPECT_TRUE(reads("今日剩余次数：4/5"));
+  player().vip_info.set("vip_level", 6);
+  wait(0.1f);
+  EXPECT_FALSE(reads("可购买"));
+  EXPECT_TRUE(reads("今日剩余次数：16/17"));
 }
 
 TEST_F(Trade, TheGoldHandTurnsDiamondsIntoGoldWhileTheyLast) {

@@ -48,7 +48,7 @@ TEST_F(Training, TheDojoTrainsWithTimeAndMedicine) {
 
 TEST_F(Training, HolySoulsRiseToTheirCapAndThenNeedAStar) {
   open("AssistantUIall/AssistantUIView_grow 7002");
-  Record& soul = HolySouls::find(7002);
+  Record& soul = *HolySouls::find(7002);
   soul.set("level", 29);
   tap(in("FileNode_attribute", "Button_upgrade"));
   int feathers = amount(30077);

@@ -13,6 +13,7 @@
 
 const char scriptCommands[] =
     "scene NAME [ABOUT]    a scene or the window of a layout, as ./run --screen\n"
+    "guide                 leads through the next MainScene as it does a new player\n"
     "tap NODE              scrolls it into view first\n"
     "hold NODE SECONDS     the finger rests there, also while you look\n"
     "touch X Y             on the canvas, from its bottom left corner\n"
@@ -99,6 +100,7 @@ void follow(Words& line, Tester& tester, std::ostream& out) {
     case key("scene"):
       tester.enter(line.empty() ? line.next("the scene") : line.text());
       return tester.wait(0.5f);
+    case key("guide"): return Tester::guide(true);
     case key("tap"): return tester.tap(node());
     case key("hold"): {
       std::string target = node();

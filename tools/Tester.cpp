@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "app/KQutil.h"
+#include "app/shared/Settings.h"
 #include "engine/Clock.h"
 #include "engine/Png.h"
 #include "engine/Stage.h"
@@ -112,7 +113,12 @@ void Tester::start(const std::string& scene, int width, int height) {
   height_ = options.height = height;
   options.frames = 1;
   app = MyApp::create(options);
+  guide(false);
   enter(scene);
+}
+
+void Tester::guide(bool on) {
+  Settings::set("guide", on ? "" : "over");
 }
 
 void Tester::wait(float seconds) {

@@ -19,6 +19,7 @@ class Tester {
   ~Tester();
 
   void start(const std::string& scene, int width, int height);
+  static void guide(bool on);  // whether it leads through the next city; not unless asked for
   void enter(const std::string& scene) { app->enterScene(scene); }
   void wait(float seconds);
   // Waits until the target shows and its window has opened; false when it has not come by then.

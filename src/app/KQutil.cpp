@@ -93,7 +93,8 @@ void KQutil::clip(Node& picture, Node& shape) {
   NodePtr stencil = shape.shared_from_this();
   stencil->removeFromParent();
   parent.add(std::make_shared<Mask>(stencil, 0.1f))->add(picture.shared_from_this());
-  auto above = std::find(siblings.begin(), siblings.end(), stencil);
+  auto above = std::find_if(siblings.begin(), siblings.end(),
+                            [&](const NodePtr& sibling) { return sibling.get() == &picture; });
   for (; above != siblings.end(); ++above) {
     if (*above != stencil && above->get() != &picture) parent.add(*above);
   }

@@ -2,10 +2,12 @@
 
 #include <utility>
 
+#include "app/Guide/Guide.h"
 #include "app/public/GlobalHelper.h"
 #include "app/shared/FrameRate.h"
 #include "app/shared/Windows.h"
 #include "config.h"
+#include "game/Promotion.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -21,7 +23,7 @@ std::vector<std::string> firstWindows(const std::string& scene) {
     if (RoleData::get().player_info.text("name").empty())
       return {"MainUIView", "GeneralUIall/GeneralUIView_setName"};
     static bool greeted = false;
-    if (std::exchange(greeted, true)) return {"MainUIView"};
+    if (Guide::isDue() || Promotion::kept() || std::exchange(greeted, true)) return {"MainUIView"};
     return {"MainUIView", "GeneralUIall/GeneralUIView_tip_main"};  // the offer, once a session
   }
   return {scene};
@@ -32,6 +34,7 @@ std::vector<std::string> firstWindows(const std::string& scene) {
 NodePtr makeScene(const std::string& name) {
   auto scene = std::make_shared<Node>();
   for (const std::string& window : firstWindows(name)) scene->add(makeWindow(window));
+  if (name == "MainScene" && Guide::isDue()) scene->make<Guide>()->setDrawingOrder(OrderGuide);
   if (SHOW_FRAME_RATE) scene->make<FrameRate>();
   return scene;
 }

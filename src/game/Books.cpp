@@ -7,7 +7,6 @@
 #include "game/Notices.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
-#include "game/Strengthening.h"
 
 namespace {
 
@@ -49,8 +48,7 @@ void Books::raise(int career) {
   if (pay(priceOf(now + 1))) RoleData::get().player_info.set(key(career), now + 1);
 }
 
-int Books::bonus() {
-  int levels = 0;
-  for (int career = 1; career <= Strengthening::classes; ++career) levels += level(career);
-  return levels;
+std::string Books::gain(int career, int level) {
+  const Record& row = ConfigData::get("st_career", career);
+  return row.text("book") + " +" + std::to_string(level * row.whole("book_step"));
 }

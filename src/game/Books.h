@@ -16,6 +16,6 @@ std::vector<int> servants(int career);  // all there are, the player's own first
 std::vector<Reward> priceOf(int level);
 void raise(int career);
 
-int bonus();  // the percent that they add to what all servants are by themselves
+std::string gain(int career, int level);  // what that level adds to all servants, as "物攻 +30"
 
 }  // namespace Books

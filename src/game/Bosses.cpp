@@ -16,9 +16,9 @@ constexpr int opens = 12, closes = 20;  // o'clock
 constexpr int triesADay = 2;
 constexpr const char* fights = "boss fights";
 
-// The row's "foes1" is for Monday.
-std::string foesOfToday(const Record& boss) {
-  return boss.text("foes" + std::to_string(ServerTime::getDate().weekday));
+// A row has values for each day, as "foes1" for Monday.
+std::string today(const char* name) {
+  return name + std::to_string(ServerTime::getDate().weekday);
 }
 
 }  // namespace
@@ -47,11 +47,12 @@ bool Bosses::canFight(const Record& boss) {
 
 BattleRecord Bosses::battle(const Record& boss) {
   Record row = boss;
-  row.set("foes", foesOfToday(boss));
+  row.set("foes", boss.text(today("foes")));
   row.set("boss", boss.text("servant"));
   row.set("level", boss.text("strength"));
   BattleRecord battle = Battles::against(row);
   for (BattleUnit& unit : battle.enemy.units) {
+    if (!unit.boss) unit.attr[ATTRTYPE::HURT_REDUCE_RATE] += boss.whole(today("guard"));
     for (ATTRTYPE attack : {ATTRTYPE::WULI_ATTACK, ATTRTYPE::MOFA_ATTACK})
       unit.attr[attack] += unit.attr[attack] * boss.whole("attack") / 100;
   }

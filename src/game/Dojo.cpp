@@ -5,6 +5,10 @@
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Growth.h"
+#include "game/Items.h"
+#include "game/Language.h"
+#include "game/Notices.h"
+#include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/ServerTime.h"
@@ -13,6 +17,8 @@
 namespace {
 
 constexpr double secondsAnHour = 3600;
+constexpr size_t brews = 4;
+constexpr int medicinesForNext = 2;
 
 Records& places() {
   return RoleData::get().dojo;
@@ -66,6 +72,34 @@ void Dojo::send(size_t place, int servant) {
 }
 
 void Dojo::upgrade(size_t place) {
+  const Record& now = grade(place);
+  if (!now.has("price") || !pay({{Items::diamond, now.whole("price")}})) return;
   collect();
-  places()[place].set("grade", places()[place].whole("grade") + 1);
+  places()[place].set("grade", now.whole("id") + 1);
+}
+
+bool Dojo::treat(size_t place, int medicine) {
+  Record* servant = trainee(place);
+  if (!servant) {
+    Notices::say(Language::text("dojo", "nobody"));
+    return false;
+  }
+  if (!pay({{medicine, 1}})) return false;
+  const Record& item = itemRecord(medicine);
+  const int level = servant->whole("level");
+  Servants::teach(*servant,
+                  item.has("exp") ? item.number("exp") : item.number("hours") * grade(place).number("exp"));
+  return servant->whole("level") > level;
+}
+
+std::optional<Dojo::Brew> Dojo::brewable() {
+  for (size_t i = 0; i + 1 < brews; ++i) {
+    const int made = RoleData::get().amount(medicines[i]) / medicinesForNext;
+    if (made) return Brew{i, made * medicinesForNext, made};
+  }
+  return {};
+}
+
+void Dojo::brew(const Brew& brew) {
+  if (pay({{medicines[brew.from], brew.needed}})) giveRewards({{medicines[brew.from + 1], brew.made}});
 }

@@ -1,5 +1,6 @@
 #include "game/Equipment.h"
 
+#include "game/Compounding.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/Notices.h"
@@ -20,11 +21,9 @@ int Equipment::item(const Record& servant, int slot) {
 
 Equipment::State Equipment::state(const Record& servant, int slot) {
   if (servant.has(slotName(slot))) return State::Worn;
-  const RoleData& player = RoleData::get();
-  int piece = item(servant, slot), fragment = Servants::fragmentOf(piece);
-  if (player.amount(piece) > 0) return State::Wearable;
-  bool enough = fragment && player.amount(fragment) >= ConfigData::get("st_item", fragment).whole("needed");
-  return enough ? State::Compoundable : State::Missing;
+  const int piece = item(servant, slot);
+  if (RoleData::get().amount(piece) > 0) return State::Wearable;
+  return Compounding::hasParts(piece) ? State::Compoundable : State::Missing;
 }
 
 bool Equipment::complete(const Record& servant) {

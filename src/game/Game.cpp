@@ -4,10 +4,12 @@
 #include <utility>
 #include <vector>
 
+#include "game/Activities.h"
 #include "game/Attackers.h"
 #include "game/Broadcast.h"
 #include "game/Chats.h"
 #include "game/Deeds.h"
+#include "game/Dojo.h"
 #include "game/GuildDungeon.h"
 #include "game/GuildWar.h"
 #include "game/Guilds.h"
@@ -15,11 +17,13 @@
 #include "game/KingWar.h"
 #include "game/Labyrinths.h"
 #include "game/Melee.h"
+#include "game/MonthCards.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/Relations.h"
 #include "game/Ring.h"
 #include "game/ServerTime.h"
+#include "game/SevenDays.h"
 #include "game/Stocks.h"
 #include "game/Team.h"
 
@@ -56,18 +60,23 @@ void Game::live() {
   if (now == last) return;
   Stocks::recover();
   Attackers::leave();
+  MonthCards::passDays();
+  Activities::sendMails();
+  SevenDays::close();
   Melee::pay();
   Rankings::award();
   Chats::live();
   Ring::live();
   Broadcast::live();
   Relations::live();
-  Guilds::live();
-  GuildDungeon::live();
-  GuildWar::live();
   Invasion::live();
   KingWar::live();
   Labyrinths::live();
+  Guilds::live();
+  GuildDungeon::live();
+  GuildWar::live();
   if (!Deeds::today("login")) Deeds::did("login");
-  if (now / 60 != last / 60) changed();  // hours, days and events begin and end with a minute
+  if (now / 60 == last / 60) return;
+  Dojo::collect();
+  changed();  // hours, days and events begin and end with a minute
 }

@@ -29,8 +29,20 @@ int Gifts::level(int career, int gift) {
   return RoleData::get().player_info.whole(levelName(career, gift));
 }
 
+// As the arrows of the tree show, and without one after the gift before it.
+int Gifts::opener(int gift) {
+  switch (gift) {
+    case 4: return 1;
+    case 5: return 2;
+    case 11: return 6;
+    case 18: return 16;
+    case 19: return 17;
+    default: return gift - 1;
+  }
+}
+
 bool Gifts::isOpen(int career, int gift) {
-  return gift == 1 || level(career, gift - 1) >= levelsForNext;
+  return !opener(gift) || level(career, opener(gift)) >= levelsForNext;
 }
 
 std::vector<Reward> Gifts::priceOf(int level) {
@@ -41,6 +53,38 @@ void Gifts::raise(int career, int gift) {
   const int now = level(career, gift);
   if (now == mostLevels) return Notices::say(Language::text("church", "highest"));
   if (pay(priceOf(now))) RoleData::get().player_info.set(levelName(career, gift), now + 1);
+}
+
+bool Gifts::canRaise(int career) {
+  for (int gift = 1; gift <= count; ++gift) {
+    const int now = level(career, gift);
+    if (now == mostLevels || !isOpen(career, gift)) continue;
+    const std::vector<Reward> price = priceOf(now);
+    if (std::all_of(price.begin(), price.end(),
+                    [](const Reward& part) { return RoleData::get().amount(part.item) >= part.amount; }))
+      return true;
+  }
+  return false;
+}
+
+std::vector<Reward> Gifts::spent(int career) {
+  std::vector<Reward> all = priceOf(0);
+  for (Reward& part : all) part.amount = 0;
+  for (int gift = 1; gift <= count; ++gift) {
+    for (int before = 0; before < level(career, gift); ++before) {
+      const std::vector<Reward> price = priceOf(before);
+      for (size_t i = 0; i < price.size(); ++i) all[i].amount += price[i].amount;
+    }
+  }
+  return all.front().amount ? all : std::vector<Reward>();
+}
+
+void Gifts::reset(int career) {
+  const std::vector<Reward> back = spent(career);
+  if (back.empty()) return Notices::say(Language::text("church", "noGift"));
+  if (!pay({{Items::diamond, resetPrice}})) return;
+  for (int gift = 1; gift <= count; ++gift) RoleData::get().player_info.remove(levelName(career, gift));
+  giveRewards(back);
 }
 
 std::string Gifts::gain(const Record& gift, int level) {

@@ -5,7 +5,7 @@
 // The items of the table "st_item". Currencies are items too.
 namespace Items {
 
-constexpr int gold = 1, diamond = 2, stamina = 3;
+constexpr int gold = 1, diamond = 2, stamina = 3, redPacket = 30012;
 constexpr int techPoint = 38001;  // of the guild, where the player has one
 
 }  // namespace Items

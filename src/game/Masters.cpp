@@ -155,8 +155,11 @@ void Masters::buyMarks() {
 }
 
 void Masters::reset(Record& master) {
+  const std::vector<Reward> back = returned(master);
+  if (back.empty() || !pay({{Items::diamond, resetPrice}})) return;
   for (int curse = 1; curse <= curses; ++curse) master.set(curseLevel(curse), 1);
   for (int dress = 1; dress <= dresses; ++dress) master.set(dressLevel(dress), 0);
+  giveRewards(back);
 }
 
 std::vector<Reward> Masters::returned(const Record& master) {

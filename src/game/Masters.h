@@ -50,7 +50,8 @@ void strengthenDress(Record& master, int dress);
 constexpr int marksSold = 5, marksPrice = 50;  // for diamonds
 void buyMarks();
 
-// Sets them all back; `returned` is what the player gets for it.
+// Sets them all back for diamonds; `returned` is what the player gets for it.
+constexpr int resetPrice = 50;
 void reset(Record& master);
 std::vector<Reward> returned(const Record& master);
 

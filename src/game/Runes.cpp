@@ -23,6 +23,10 @@ std::string growthName(int rune) {
 
 }  // namespace
 
+std::string Runes::picture(int rune) {
+  return "UI/icon/fuwen/" + std::to_string(1000 + rune) + ".png";
+}
+
 int Runes::level(const Record& servant, int rune) {
   return servant.whole(levelName(rune));
 }

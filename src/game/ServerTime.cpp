@@ -37,6 +37,10 @@ int ServerTime::leftOfDay() {
   return ((24 - date.hour) * 60 - date.min) * 60 - date.sec;
 }
 
+int ServerTime::daysOfWeekLeft() {
+  return 8 - getDate().weekday;
+}
+
 void ServerTime::setNow(const std::string& date) {
   std::tm local = {};
   const char* end = strptime(date.c_str(), "%Y-%m-%d %H:%M", &local);

@@ -7,16 +7,22 @@
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Modes.h"
+#include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/Stores.h"
 #include "game/Tollgates.h"
 #include "game/words.h"
 
 namespace {
 
+bool lists(const std::string& list, const std::string& word) {
+  const std::vector<std::string> all = words(list);
+  return std::find(all.begin(), all.end(), word) != all.end();
+}
+
 bool lists(const std::string& items, int item) {
-  const std::vector<std::string> all = words(items);
-  return std::find(all.begin(), all.end(), std::to_string(item)) != all.end();
+  return lists(items, std::to_string(item));
 }
 
 bool handsOut(const Record& row, int item) {
@@ -26,7 +32,7 @@ bool handsOut(const Record& row, int item) {
 }
 
 bool counts(const Record& row, const std::vector<std::string>& only) {
-  return only.empty() || (only.size() == 1 ? row.has(only[0]) : row.text(only[0]) == only[1]);
+  return only.empty() || (only.size() == 1 ? row.has(only[0]) : lists(row.text(only[0]), only[1]));
 }
 
 bool gives(const Record& source, int item) {
@@ -51,6 +57,13 @@ std::string closed(const std::string& window) {
   return Modes::closed(window);
 }
 
+// A store does not have everything on its shelves each day.
+std::string waysText(const Record& source, int item) {
+  const std::vector<std::string> only = words(source.text("only"));
+  const bool later = only.size() == 2 && only[0] == "stores" && !Stores::offers(std::stoi(only[1]), item);
+  return later ? Language::text("store", "later") : source.text("text");
+}
+
 void addStages(std::vector<Source>& sources, int item) {
   for (int chapter = Tollgates::chapters() - 1; chapter >= 0; --chapter) {
     for (const Record* stage : Tollgates::ofChapter(chapter)) {
@@ -63,6 +76,10 @@ void addStages(std::vector<Source>& sources, int item) {
 }
 
 void addCompounding(std::vector<Source>& sources, int item) {
+  if (const Record& compound = ConfigData::get("st_compound", item); compound.has("part1"))
+    sources.push_back({Language::text("tips", "compounding"), Language::text("tips", "compoundOf"), "",
+                       "HeroUIall/HeroUIView_compound " + std::to_string(item),
+                       rewardOf(compound.text("part1")).item});
   const int fragment = Servants::fragmentOf(item);
   if (fragment == 0) return;
   const int owned = RoleData::get().amount(fragment), needed = itemRecord(fragment).whole("needed");
@@ -80,8 +97,8 @@ std::vector<Source> sourcesOf(int item) {
   addStages(sources, item);
   for (const auto& [id, row] : ConfigData::table("st_source")) {
     if (gives(row, item))
-      sources.push_back({row.text("name"), row.text("text"), closed(row.text("window")), row.text("window"),
-                         row.whole("icon")});
+      sources.push_back({row.text("name"), waysText(row, item), closed(row.text("window")),
+                         row.text("window"), row.whole("icon")});
   }
   std::stable_partition(sources.begin(), sources.end(),
                         [](const Source& source) { return source.closed.empty(); });

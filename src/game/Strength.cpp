@@ -166,7 +166,8 @@ void addChurch(Gains& all, int career) {
     const Record& row = Gifts::row(career, gift);
     raise(gifts, row.text("effect"), Gifts::level(career, gift) * row.whole("step"), false);
   }
-  raiseMain(books, Books::bonus());
+  for (int book = 1; book <= Strengthening::classes; ++book)
+    raise(books, Books::gain(book, Books::level(book)));
   all.insert(all.end(), {strengthened, together, gifts, books});
 }
 

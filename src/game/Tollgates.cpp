@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/Modules.h"
+#include "game/Activities.h"
 #include "game/Attackers.h"
 #include "game/Broadcast.h"
 #include "game/Calendar.h"
@@ -202,6 +203,7 @@ std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
     }
     if (sum == 0 && !drops.empty()) ++won[std::stoi(drops.front())];  // nobody goes home with nothing
   }
+  won[Items::redPacket] += Activities::redPackets(times);
   std::vector<Reward> rewards;
   for (auto [item, amount] : won) {
     if (amount > 0) rewards.push_back({item, amount});

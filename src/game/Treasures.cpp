@@ -48,5 +48,6 @@ std::vector<Reward> Treasures::refinePrice(int level) {
 
 void Treasures::refine(Record& servant) {
   const int level = servant.whole("refine");
+  if (level >= mostRefines) return Notices::say(Language::text("hero", "mostRefines"));
   if (pay(refinePrice(level))) servant.set("refine", level + 1);
 }

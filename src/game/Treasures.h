@@ -29,6 +29,7 @@ void wear(Record& servant);  // takes it from the player's bag
 
 Reward strengthenPrice(int level, bool inDiamonds);  // from that level on
 void strengthen(Record& servant, bool forDiamonds);
+constexpr int mostRefines = 20;
 std::vector<Reward> refinePrice(int level);
 void refine(Record& servant);
 

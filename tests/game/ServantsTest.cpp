@@ -7,6 +7,7 @@
 #include "game/Runes.h"
 #include "game/Skills.h"
 #include "game/Strength.h"
+#include "game/Treasures.h"
 #include "tests/game/Rules.h"
 
 namespace {
@@ -65,4 +66,23 @@ TEST_F(ServantsTest, BeginATryOutWithTheirSuperSkill) {
       if (!first && event.kind == BattleEvent::Kind::Skill && event.actor.side == 0) first = event.skill_id;
   }
   EXPECT_EQ(first, Skills::row(6013, Skills::super).whole("id"));
+}
+
+TEST_F(ServantsTest, WearATreasureAndRaiseItUpToTheirLevel) {
+  Record& archer = servant(6007);
+  Treasures::wear(archer);
+  EXPECT_FALSE(Treasures::worn(archer));  // the player has none yet
+  player().gain(16007, 1);
+  Treasures::wear(archer);
+  Treasures::wear(archer);
+  EXPECT_TRUE(Treasures::worn(archer));
+  EXPECT_EQ(player().amount(16007), 0);
+
+  player().player_info.set("gold", 1e9);
+  for (int i = 0; i < 100; ++i) Treasures::strengthen(archer, false);
+  EXPECT_EQ(archer.whole("strengthen"), archer.whole("level"));
+  const int stones = player().amount(30007);
+  for (int i = 0; i < 5; ++i) Treasures::refine(archer);
+  EXPECT_EQ(archer.whole("refine"), 3);  // what it takes is used up
+  EXPECT_EQ(player().amount(30007), stones - 2 - 4 - 6);
 }

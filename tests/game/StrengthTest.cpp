@@ -73,7 +73,7 @@ TEST_F(StrengthTest, GivesWhatTheTextsPromise) {
   EXPECT_EQ(after[ATTRTYPE::WULI_DEFEND], before[ATTRTYPE::WULI_DEFEND]);
   servant().add("strengthen", 1);
   EXPECT_EQ(attributes()[ATTRTYPE::SUPERSKILL_RATE], before[ATTRTYPE::SUPERSKILL_RATE] + 1);
-  role().souls.find(7005)->set("stars", 2);  // 暴击 +2%
+  role().souls.of(7005).set("stars", 2);  // 暴击 +2%
   EXPECT_EQ(attributes()[ATTRTYPE::BAOJI_LEVEL], before[ATTRTYPE::BAOJI_LEVEL] + 20);
 }
 

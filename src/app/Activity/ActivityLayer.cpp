@@ -8,6 +8,7 @@
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/Activities.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 
@@ -26,10 +27,7 @@ ActivityLayer::ActivityLayer(const std::string& activity) : ScreenLayer("Activit
 
 void ActivityLayer::showTab(const std::string& shown, int chosen) {
   for (auto [box, tab] : tabs) uimap.at<CheckBox>(box).setSelected(tab == shown);
-  std::vector<const Record*> activities;
-  for (const auto& [id, activity] : ConfigData::table("st_activity")) {
-    if (activity.text("tab") == shown) activities.push_back(&activity);
-  }
+  const std::vector<const Record*> activities = Activities::ofTab(shown);
   auto& list = uimap.at<ScrollView>("ScrollView_activity");
   growList(list, "ActivityUI/ActivityUIView_activityIcon", activities.size(), 0, [&](Node& entry, size_t i) {
     const Record& activity = *activities[i];

@@ -5,47 +5,38 @@
 #include "app/Activity/fillRankings.h"
 #include "app/KQutil.h"
 #include "app/shared/MoveMessage.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/countDown.h"
 #include "app/shared/fillGoals.h"
+#include "app/shared/growList.h"
+#include "engine/Clipboard.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/TextInput.h"
-#include "game/Calendar.h"
+#include "game/Activities.h"
+#include "game/ConfigData.h"
 #include "game/Language.h"
-#include "game/ServerTime.h"
-#include "game/Tollgates.h"
+#include "game/RoleData.h"
 #include "game/Vip.h"
 #include "game/exchangeGift.h"
-#include "game/words.h"
 
 namespace {
 
-constexpr int mealHours = 2;
-
-// The hour at which the meal that is served now began; 0 between the meals.
-int mealNow(const Record& activity) {
-  int hour = ServerTime::getDate().hour;
-  for (const std::string& meal : words(activity.text("meals"))) {
-    int begins = std::stoi(meal);
-    if (hour >= begins && hour < begins + mealHours) return begins;
-  }
-  return 0;
+std::string text(const char* name, const std::string& value) {
+  return Language::text("activity", name, {value});
 }
 
-// Gives the day's fights in the hidden stages back; false when none has been fought.
-bool resetTries() {
-  bool fought = false;
-  for (int chapter = 0; chapter < Tollgates::chapters(); ++chapter) {
-    for (const Record* stage : Tollgates::ofChapter(chapter)) {
-      if (Tollgates::triesLeft(*stage) >= stage->whole("tries")) continue;
-      Tollgates::resetTries(*stage);
-      fought = true;
+void showRewards(const Layout& page, const Record& activity) {
+  const std::vector<Reward> rewards = rewardsOf(activity);
+  for (size_t i = 0; i < rewards.size(); ++i) {
+    for (const char* name : {"FileNode_reward_0", "FileNode_fixedReward_0", "ProjectNode_reward_0"}) {
+      Node* icon = page[name + std::to_string(i + 1)];
+      if (!icon) continue;
+      if (Node* inner = icon->find("ProjectNode_icon")) icon = inner;
+      showItem(*icon, rewards[i].item, {.amount = rewards[i].amount});
     }
   }
-  return fought;
 }
 
-void wireGiftCode(Layout& page) {
+void wireGiftCode(const Layout& page) {
   auto* code = dynamic_cast<TextInput*>(page["TextField_codeIn"]);
   if (!code) return;
   page.at("Button_conversion").onTap([code] {
@@ -53,63 +44,73 @@ void wireGiftCode(Layout& page) {
   });
 }
 
+// There is no other client to share with, so the player hands the words on.
+void wireShare(const Layout& page) {
+  if (!page["Button_share"]) return;
+  page.at("Button_share").onTap([] {
+    const bool copied = copyToClipboard(text("shareText", RoleData::get().player_info.text("name")));
+    MoveMessage::show(text(copied ? "copied" : "notCopied", ""));
+    if (copied) Activities::share();
+  });
+}
+
+// What the tasks for a level give.
+void listLevelTasks(const Layout& page) {
+  if (!page["ScrollView_levelReward"]) return;
+  std::vector<const Record*> tasks;
+  for (const auto& [id, task] : ConfigData::table("tasks")) {
+    if (task.text("counts") == "level") tasks.push_back(&task);
+  }
+  growList(page.at<ScrollView>("ScrollView_levelReward"), "ActivityUI/ActivityUIView_activity_0020_item",
+           tasks.size(), 0, [&](Node& row, size_t i) {
+             fill(row, "Text_tip_N", text("levelTask", tasks[i]->text("need")));
+             for (const char* number : {"1", "2"})
+               fill(row, std::string("FileNode_reward_0") + number,
+                    tasks[i]->has(std::string("reward") + number)
+                        ? tasks[i]->text(std::string("reward") + number)
+                        : "-");
+           });
+}
+
 }  // namespace
 
 ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("page")), activity_(activity) {
   for (const char* name : {"ProjectNode_time", "ProjectNode_time_01", "FileNode_time"}) {
-    if (Node* piece = uimap[name])
-      countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"),
-                [&activity] { return activity.text("renews") == "week" ? daysOfWeekLeft() : 1; });
+    Node* piece = uimap[name];
+    if (!piece) continue;
+    piece->setVisible(activity.has("renews"));
+    countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"),
+              [&activity] { return Activities::daysLeft(activity); });
   }
-  fillDays(activity.text("page"), uimap);
-  follow(fillGoals(activity.text("page"), uimap));
-  follow(fillRankings(activity.text("page"), uimap));
-  fillMonthCards(uimap);
+  showRewards(uimap, activity);
   wireGiftCode(uimap);
-  if (!activity.has("claim")) return;
-  uimap.at(activity.text("claim")).onTap([this] { claim(); });
-  std::vector<Reward> rewards = rewardsOf(activity);
-  for (size_t i = 0; i < rewards.size(); ++i) {
-    if (Node* icon = uimap["FileNode_reward_0" + std::to_string(i + 1)])
-      showItem(*icon, rewards[i].item, {.amount = rewards[i].amount});
-  }
-  follow([this] { showClaim(); });
+  wireShare(uimap);
+  listLevelTasks(uimap);
+  if (activity.has("claim"))
+    uimap.at(activity.text("claim")).onTap([&activity] { Activities::claim(activity); });
+
+  const std::string& page = activity.text("page");
+  for (auto& show :
+       {fillDays(activity, uimap), fillGoals(page, uimap), fillRankings(page, uimap), fillMonthCards(uimap)})
+    follow(show);
+  follow([this] { show(); });
 }
 
-// Each meal of the day is one of its own.
-std::string ActivityPage::claimable() const {
-  const int meal = mealNow(activity_);
-  return "st_activity " + activity_.text("id") + (meal ? " at " + std::to_string(meal) : "");
-}
+void ActivityPage::show() {
+  if (activity_.has("dates"))
+    fill(*uimap.root, activity_.text("dates"), text("period", Activities::datesOf(activity_)));
+  if (activity_.has("features"))
+    fill(*uimap.root, activity_.text("features"), headPicture(Activities::featuredServant(), "lihui"));
+  if (!activity_.has("claim")) return;
 
-bool ActivityPage::claimed() const {
-  return Calendar::done(claimable()) > 0;
-}
-
-// What has been claimed is told in the button's place, where the page has a word for it.
-void ActivityPage::showClaim() {
+  // One of these stands on the spot; pages without a word for what was claimed keep the button.
+  const bool claimed = Activities::claimed(activity_), done = claimed && activity_.has("done");
+  const bool waits = !claimed && activity_.has("waits") && vipLevel() < activity_.whole("vip");
+  const bool shares = !claimed && activity_.has("shared") && !Activities::shared();
   auto& button = uimap.at<Button>(activity_.text("claim"));
-  button.setEnabled(!claimed());
-  if (!activity_.has("done")) return;
-  button.setVisible(!claimed());
-  uimap.at(activity_.text("done")).setVisible(claimed());
-}
-
-void ActivityPage::claim() {
-  if (activity_.has("meals") && mealNow(activity_) == 0)
-    return MoveMessage::show(Language::text("activity", "noMeal"));
-  if (vipLevel() < activity_.whole("vip"))
-    return MoveMessage::show(Language::text("activity", "vipNeeded", {activity_.text("vip")}));
-  if (activity_.has("cards") && !hasBothMonthCards())
-    return MoveMessage::show(Language::text("activity", "bothCards"));
-  if (claimed() || (activity_.has("price") && !pay({rewardOf(activity_.text("price"))}))) return;
-  if (activity_.has("resets") && !resetTries())
-    return MoveMessage::show(Language::text("tollgate", "triesLeft"));
-  Calendar::count(claimable(), 1, Calendar::renewsAs(activity_.text("renews")));
-  showClaim();
-  if (activity_.has("resets")) return MoveMessage::show(Language::text("activity", "triesReset"));
-  std::vector<Reward> rewards = rewardsOf(activity_);
-  if (rewards.empty())
-    return MoveMessage::show(Language::text("activity", "bought", {activity_.text("name")}));
-  giveRewards(rewards);
+  button.setEnabled(!claimed);
+  button.setVisible(!done && !waits && !shares);
+  if (activity_.has("waits")) uimap.at(activity_.text("waits")).setVisible(waits);
+  if (activity_.has("shared")) uimap.at("Button_share").setVisible(shares);
+  if (activity_.has("done")) uimap.at(activity_.text("done")).setVisible(done);
 }

@@ -12,10 +12,7 @@ class ActivityPage : public ScreenLayer {
   void place() override {}
 
  private:
-  std::string claimable() const;  // as the calendar counts it
-  bool claimed() const;
-  void showClaim();
-  void claim();
+  void show();
 
   const Record& activity_;
 };

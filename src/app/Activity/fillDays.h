@@ -1,9 +1,10 @@
 #pragma once
 
-#include <string>
+#include <functional>
 
 #include "engine/Layout.h"
+#include "game/Record.h"
 
-// Shows the days of a sign-in page: those gone by are covered, today's reward waits to be claimed. Does
-// nothing on any other page.
-void fillDays(const std::string& path, const Layout& page);
+// Shows the days of an activity to sign for: what has been taken is covered, the next reward waits. The
+// answer brings them up to date; it does nothing on another page.
+std::function<void()> fillDays(const Record& activity, const Layout& page);

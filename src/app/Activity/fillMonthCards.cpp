@@ -2,74 +2,58 @@
 
 #include "app/shared/Alert.h"
 #include "app/shared/Pieces.h"
-#include "app/shared/Rewards.h"
 #include "engine/nodes/Button.h"
-#include "game/Calendar.h"
 #include "game/Language.h"
-#include "game/RoleData.h"
-#include "game/Vip.h"
+#include "game/MonthCards.h"
+#include "game/ServerTime.h"
 
 namespace {
 
-constexpr int days = 30, diamond = 2;
+using MonthCards::Card;
 
-struct Card {
-  const char *name, *title;
-  int money, recharged, daily;  // the price, what it counts as, and what it gives a day
-  const char* state;            // the label that tells how long it lasts
-} const cards[] = {{"svip", "SVIP", 68, 680, 200, "Text_svipRemainTime_N"},
-                   {"vip", "VIP", 30, 300, 100, "Text_01_N"}};
-
-std::string value(const Card& card) {
-  return std::string(card.name) + "_days";  // left, among the player's own
+std::string named(const char* node, const Card& card) {
+  return std::string(node) + card.name;
 }
 
-int daysLeft(const Card& card) {
-  return RoleData::get().player_info.whole(value(card));
-}
-
-bool claimed(const Card& card) {
-  return Calendar::done(card.name) > 0;
+// The line above a card's diamonds: what it offers, or how long it lasts.
+std::string line(const Card& card) {
+  const int left = MonthCards::daysLeft(card);
+  return left ? Language::text(
+                    "activity", "cardLeft",
+                    {card.title, std::to_string(left - 1), std::to_string(ServerTime::leftOfDay() / 3600)})
+              : Language::text("activity", "cardOffer", {card.title});
 }
 
 void showCard(const Layout& page, const Card& card) {
-  int left = daysLeft(card);
-  fill(*page.root, card.state,
-       Language::text("activity", left ? "cardLeft" : "cardOffer", {card.title, std::to_string(left)}));
-  fill(*page.root, std::string("Text_price_") + card.name + "_N", std::to_string(card.daily));
-  auto& get = page.at<Button>(std::string("Button_get_") + card.name);
-  get.setVisible(left > 0);
-  get.setEnabled(!claimed(card));
-  page.at(std::string("Button_buy_") + card.name).setVisible(left == 0);
+  const bool bought = MonthCards::daysLeft(card) > 0;
+  const bool first = &card == &MonthCards::cards.front();
+  fill(*page.root, first ? "Text_svipRemainTime_N" : "Text_01_N", line(card));
+  fill(*page.root, named("Text_price_", card) + "_N", std::to_string(card.daily));
+  auto& get = page.at<Button>(named("Button_get_", card));
+  get.setVisible(bought);
+  get.setEnabled(!MonthCards::claimed(card));
+  page.at(named("Button_buy_", card)).setVisible(!bought);
 }
 
-void buy(const Layout& page, const Card& card) {
+void offer(const Card& card) {
   Alert::show(Language::text("pay", "title"),
-              Language::text("activity", "cardBuy", {std::to_string(card.money), card.title}),
-              Alert::TYPE_YES_NO, [&page, &card](bool yes) {
-                if (!yes) return;
-                RoleData::get().player_info.set(value(card), days);
-                showCard(page, card);
-                recharge(card.recharged, 0);
+              Language::text("activity", "cardBuy",
+                             {std::to_string(card.money), card.title, std::to_string(card.recharged),
+                              std::to_string(card.daily)}),
+              Alert::TYPE_YES_NO, [&card](bool yes) {
+                if (yes) MonthCards::buy(card);
               });
 }
 
 }  // namespace
 
-void fillMonthCards(const Layout& page) {
-  if (!page["Button_buy_svip"]) return;
-  for (const Card& card : cards) {
-    page.at(std::string("Button_buy_") + card.name).onTap([&page, &card] { buy(page, card); });
-    page.at(std::string("Button_get_") + card.name).onTap([&page, &card] {
-      if (claimed(card)) return;
-      Calendar::count(card.name);
-      showCard(page, card);
-      giveRewards({{diamond, card.daily}});
-    });
-    showCard(page, card);
+std::function<void()> fillMonthCards(const Layout& page) {
+  if (!page["Button_buy_svip"]) return [] {};
+  for (const Card& card : MonthCards::cards) {
+    page.at(named("Button_buy_", card)).onTap([&card] { offer(card); });
+    page.at(named("Button_get_", card)).onTap([&card] { MonthCards::claim(card); });
   }
-}
-
-bool hasBothMonthCards() {
-  return daysLeft(cards[0]) > 0 && daysLeft(cards[1]) > 0;
+  return [&page] {
+    for (const Card& card : MonthCards::cards) showCard(page, card);
+  };
 }

@@ -1,9 +1,8 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/Layout.h"
 
-// The two month cards: once bought, each gives diamonds every day. Does nothing on any other page. The page's
-// window keeps the layout.
-void fillMonthCards(const Layout& page);
-
-bool hasBothMonthCards();
+// Wires the page of the month cards. The answer brings it up to date; it does nothing on another page.
+std::function<void()> fillMonthCards(const Layout& page);

@@ -2,17 +2,21 @@
 
 #include "app/shared/ScreenLayer.h"
 
-// The player's holy souls, one at a time, and what they bring the whole team.
+// The holy souls, one at a time, and what they bring the whole team. One that the player lacks can be
+// summoned.
 class AssistantLayer : public ScreenLayer {
  public:
   AssistantLayer();
 
  private:
   void choose(int id);
+  void showChosen();
+  void showSouls();
   void showBonuses();
   void showLineups();
-  void deploy();
-  void tellBonuses() const;
+  void view();
+  static void tellBonuses();
 
-  int chosen_ = 0;
+  int chosen_;
+  int shown_ = 0;  // whose figure stands there
 };

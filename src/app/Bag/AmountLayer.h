@@ -13,6 +13,6 @@ class AmountLayer : public ScreenLayer {
  private:
   void change(int by);
 
-  std::function<void(int)> confirm_;  // empty once it has run
+  std::function<void(int)> confirm_;
   int item_, owned_, amount_ = 1;
 };

@@ -2,15 +2,19 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "app/Bag/AmountLayer.h"
 #include "app/Bag/ChoiceLayer.h"
 #include "app/KQutil.h"
 #include "app/shared/PickServantLayer.h"
 #include "app/shared/Pieces.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
+#include "engine/nodes/Button.h"
+#include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/Bag.h"
+#include "game/Compounding.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 
@@ -27,8 +31,21 @@ const std::map<std::string, std::vector<std::string>> tabs = {
 constexpr size_t columns = 4;
 constexpr float step = 102, left = 62, top = 55, iconScale = 0.9f;
 
-constexpr int gold = 1, power = 3;  // their items
 constexpr int firstServant = 6000;  // masters have lower ids
+
+// A plain node stands in for a button: its picture, its words and how it looks while held.
+void makeButton(Layout& map, const std::string& name, std::function<void()> action) {
+  Node &face = map.at("Image_" + name + "_normal"), &held = map.at("Image_" + name + "_press");
+  auto* button = map.at("Node_" + name).make<Button>();
+  button->setSize(face.size());
+  button->setPosition(face.position());
+  KQutil::changeParent(held, *button);
+  held.setPosition({face.size().width / 2, face.size().height / 2});
+  button->onPressChange([](Control& control) { control.children().front()->setVisible(control.pressed()); });
+  button->onTap(std::move(action));
+  for (const NodePtr& child : std::vector<NodePtr>(button->parent()->children()))
+    if (dynamic_cast<Label*>(child.get())) child->setDrawingOrder(1);  // stays legible
+}
 
 }  // namespace
 
@@ -38,8 +55,8 @@ BagLayer::BagLayer(const std::string& tab) : ScreenLayer("BagUIall/BagUIView"), 
       showKind(tab);
       uimap.at<ScrollView>("ScrollView_cailiao").scrollTo(0);
     });
-  uimap.at("Image_button01_normal").onTap([this] { sell(); });
-  uimap.at("Image_button02_normal").onTap([this] { useOrExplain(); });
+  makeButton(uimap, "button01", [this] { sell(); });
+  makeButton(uimap, "button02", [this] { useOrExplain(); });
   follow([this] { showKind(tab_); });
 }
 
@@ -75,9 +92,7 @@ void BagLayer::showKind(const std::string& tab) {
 void BagLayer::choose(int item) {
   item_ = item;
   const Record& record = itemRecord(item);
-  bool usable =
-      record.has("power") || record.has("exp") || record.has("choice1") ||
-      (record.text("kind") == "equipFragment" && RoleData::get().amount(item) >= record.whole("needed"));
+  const bool usable = Bag::usable(item);
   uimap.at("ProjectNode_2").setVisible(item != 0);
   if (item) showItem(uimap.at("ProjectNode_2"), item);
   fill(*uimap.root, "Text_mingzi", record.text("name"));
@@ -90,44 +105,38 @@ void BagLayer::choose(int item) {
 }
 
 void BagLayer::sell() {
-  openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_sale", item_, [item = item_](int amount) {
-    int price = itemRecord(item).whole("price") * amount;
-    RoleData::get().gain(item, -amount);
-    giveRewards({{gold, price}});
-  }));
+  openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_sale", item_,
+                                           [item = item_](int amount) { Bag::sell(item, amount); }));
 }
 
 void BagLayer::useOrExplain() {
-  const Record& record = itemRecord(item_);
-  if (record.has("exp")) return teach();
-  if (record.has("choice1")) return openWindow(std::make_shared<ChoiceLayer>(item_));
-  if (record.has("makes")) return complete(record);
-  if (!record.has("power")) return openWindow("ItemEarn " + std::to_string(item_));
-  openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_use", item_, [item = item_](int amount) {
-    int gained = itemRecord(item).whole("power") * amount;
-    RoleData::get().gain(item, -amount);
-    giveRewards({{power, gained}});
-  }));
-}
-
-void BagLayer::teach() {
-  openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_use", item_, [item = item_](int amount) {
-    openWindow(std::make_shared<PickServantLayer>([item, amount](int servant) {
-      if (pay({{item, amount}}))
-        Servants::teach(*Servants::find(servant), itemRecord(item).number("exp") * amount);
-    }));
-  }));
+  const int item = item_;
+  switch (Bag::useOf(item)) {
+    case Bag::Use::None: return openWindow("ItemEarn " + std::to_string(item));
+    case Bag::Use::Choice: return openWindow(std::make_shared<ChoiceLayer>(item));
+    case Bag::Use::Fragment: return complete(itemRecord(item));
+    case Bag::Use::Stamina:
+      return openWindow(std::make_shared<AmountLayer>(
+          "BagUIall/BagUIView_use", item, [item](int amount) { Bag::restoreStamina(item, amount); }));
+    case Bag::Use::Experience:
+      return openWindow(std::make_shared<AmountLayer>("BagUIall/BagUIView_use", item, [item](int amount) {
+        openWindow(std::make_shared<PickServantLayer>(
+            [item, amount](int servant) { Bag::teach(item, amount, servant); }));
+      }));
+  }
 }
 
 // Pieces of equipment are put together here, those of servants and masters on their own screens.
 void BagLayer::complete(const Record& fragment) {
-  const int whole = fragment.whole("makes"), needed = fragment.whole("needed");
+  const int whole = fragment.whole("makes");
   if (fragment.text("kind") == "servantFragment") {
     const char* screen = whole < firstServant    ? "MasterUIall/MasterUIView "
                          : Servants::find(whole) ? "HeroUIall/HeroUIView_servant "
                                                  : "HeroUIall/HeroUIView_servantUncallInfo ";
     openWindow(screen + std::to_string(whole));
-  } else if (pay({{item_, needed}})) {
-    giveRewards({{whole}});
+  } else if (Bag::usable(item_)) {
+    Compounding::make(whole);
+  } else {
+    openWindow("ItemEarn " + std::to_string(item_));
   }
 }

@@ -16,7 +16,6 @@ class BagLayer : public ScreenLayer {
   void choose(int item);
   void sell();
   void useOrExplain();
-  void teach();  // a servant, with what brings it experience
   void complete(const Record& fragment);
 
   std::string tab_;

@@ -1,7 +1,7 @@
 #include "app/Bag/ChoiceLayer.h"
 
-#include "app/shared/Rewards.h"
-#include "game/RoleData.h"
+#include "game/Bag.h"
+#include "game/Rewards.h"
 
 namespace {
 
@@ -27,17 +27,14 @@ ChoiceLayer::ChoiceLayer(int box) : ScreenLayer("BagUIall/BagUIView_item_Use") {
     onPieceTap(cell, [this, place] { choose(place); });
     nodeAt(cell, "FileNode_reward.Image_baseMap")->onTap([this, place] { choose(place); });
   }
-  uimap.at("Button_use").onTap([this, box] { take(box); });
+  uimap.at("Button_use").onTap([this, box] {
+    close();
+    Bag::choose(box, place_);
+  });
   choose(1);
 }
 
 void ChoiceLayer::choose(int place) {
   place_ = place;
   for (int i = 1; i <= places; ++i) uimap.at(cellName(i)).child("Image_select")->setVisible(i == place);
-}
-
-void ChoiceLayer::take(int box) {
-  RoleData::get().gain(box, -1);
-  close();
-  giveRewards({rewardOf(choiceOf(box, place_))});
 }

@@ -9,7 +9,6 @@ class ChoiceLayer : public ScreenLayer {
 
  private:
   void choose(int place);
-  void take(int box);
 
   int place_ = 1;
 };

@@ -1,12 +1,10 @@
 #include "app/Call/CallLayer.h"
 
-#include "app/Call/ServantChooseLayer.h"
-#include "app/Call/Summon.h"
+#include "app/Call/summon.h"
 #include "app/shared/Windows.h"
 #include "app/shared/countDown.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
-#include "game/Deeds.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
@@ -14,31 +12,32 @@
 namespace {
 
 constexpr float turningTime = 0.25f, sideScale = 0.88f;
-constexpr int diamond = 2;  // the item
-constexpr int onePrice = 280, tenPrice = 2680;
-constexpr int ofClass = 1, ofServant = 2;  // rows of the table "st_call"
+constexpr Colour missing = {255, 110, 100};
 
-bool freeToday = true;  // the first call of the day
-
-void showMaterials(Node& card, int call) {
-  const std::vector<Reward> price = Summon::priceOf(call);
+void showMaterials(Node& card, Summons::Kind kind) {
+  const std::vector<Reward> price = Summons::priceOf(kind);
   for (size_t i = 0; i < price.size(); ++i) {
     const std::string number = "0" + std::to_string(i + 1);
     const int owned = RoleData::get().amount(price[i].item);
     fill(card, "Image_material_icon" + number, itemPicture(price[i].item));
     fill(card, "Text_have" + number, std::to_string(owned));
     fill(card, "Text_cost" + number, std::to_string(price[i].amount));
-    card.find("Text_have" + number)->setColour(owned < price[i].amount ? Colour{255, 110, 100} : Colour{});
+    card.find("Text_have" + number)->setColour(owned < price[i].amount ? missing : Colour{});
   }
 }
 
 // A tap on a material tells where to win it.
-void wireMaterials(Node& card, int call) {
-  const std::vector<Reward> price = Summon::priceOf(call);
+void wireCard(Node& card, Summons::Kind kind) {
+  const std::vector<Reward> price = Summons::priceOf(kind);
   for (size_t i = 0; i < price.size(); ++i)
     card.find("Image_material_select0" + std::to_string(i + 1))->onTap([item = price[i].item] {
       openWindow("ItemEarn " + std::to_string(item));
     });
+  card.find("Button_call")->onTap([kind] { summon(kind); });
+}
+
+std::string diamondsFor(Summons::Kind kind) {
+  return std::to_string(Summons::priceOf(kind).front().amount);
 }
 
 }  // namespace
@@ -51,53 +50,33 @@ CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
     cards_.push_back(&card);
     places_.push_back(card.position());
   }
-  uimap.at("Button_callOne").onTap([this] { call(1); });
-  uimap.at("Button_callTen").onTap([this] { call(10); });
-  Node &material = *cards_[1], &limited = *cards_[2];
-  wireMaterials(material, ofClass);
-  wireMaterials(limited, ofServant);
-  material.find("Button_call")->onTap([] {
-    if (pay(Summon::priceOf(ofClass))) Summon::receive({Summon::servantOf(ServerTime::getDate().weekday)});
-  });
-  limited.find("Button_call")->onTap([] {
-    const std::vector<Reward> price = Summon::priceOf(ofServant);
-    if (!pay(price)) return;
-    for (const Reward& material : price) Deeds::did("summon point", material.amount);
-    Summon::receive({{ServantChooseLayer::chosen()}});
-  });
-  limited.find("Image_headIcon01")->onTap([this] {
-    openWindow(std::make_shared<ServantChooseLayer>([this] { show(); }));
-  });
+  uimap.at("Button_callOne").onTap([] { summon(Summons::One); });
+  uimap.at("Button_callTen").onTap([] { summon(Summons::Ten); });
+  wireCard(*cards_[1], Summons::OfClass);
+  wireCard(*cards_[2], Summons::OfServant);
+  cards_[2]->find("Image_headIcon01")->onTap([] { openWindow("CallUIall/CallUIView_servantChoose"); });
   countDown(uimap.at<Label>("Text_time"));
-  countDown(uimap.at<Label>("Text_remainTime"), daysOfWeekLeft);
+  showEverySecond(uimap.at<Label>("Text_remainTime"),
+                  [] { return ServerTime::countdown(Summons::secondsLeft()); });
   follow([this] { show(); });
   bringForward(0);
 }
 
 void CallLayer::show() {
-  uimap.at("Text_one_free_N").setVisible(freeToday);
-  fill(*uimap.root, "Text_one_cost", freeToday ? "-" : std::to_string(onePrice));
-  fill(*uimap.root, "Text_ten_cost", std::to_string(tenPrice));
+  const bool free = Summons::isFree(Summons::One);
+  uimap.at("Text_one_free_N").setVisible(free);
+  uimap.at("Text_time").setVisible(!free);  // until the next one
+  fill(*uimap.root, "Text_one_cost", free ? "-" : diamondsFor(Summons::One));
+  fill(*uimap.root, "Text_ten_cost", diamondsFor(Summons::Ten));
   Node &material = *cards_[1], &limited = *cards_[2];
-  showMaterials(material, ofClass);
-  showMaterials(limited, ofServant);
+  showMaterials(material, Summons::OfClass);
+  showMaterials(limited, Summons::OfServant);
   fill(material, "Image_class",
-       "UI/GeneralUI/zhijie/zhijie" + std::to_string(ServerTime::getDate().weekday) + ".png");
-  const int servant = ServantChooseLayer::chosen();
+       "UI/GeneralUI/zhijie/zhijie" + std::to_string(Summons::careerOfToday()) + ".png");
+  const int servant = Summons::chosen();
   fill(limited, "Image_headIcon01", headPicture(servant, "touxiangRound"));
-  fill(limited, "ProjectNode_servant", std::to_string(servant));
+  fill(limited, "ProjectNode_servant", std::to_string(servant) + " *1");
   fill(limited, "Text_illustrate_N", Language::text("call", "limited", {itemRecord(servant).text("name")}));
-}
-
-void CallLayer::call(int times) {
-  const int price = times > 1 ? tenPrice : onePrice;
-  if (times == 1 && freeToday) {
-    freeToday = false;
-  } else if (!pay({{diamond, price}})) {
-    return;
-  }
-  show();
-  Summon::receive(Summon::draw(times), price, [this, times] { call(times); });
 }
 
 void CallLayer::bringForward(size_t chosen) {

@@ -13,7 +13,6 @@ class CallLayer : public ScreenLayer {
  private:
   void bringForward(size_t chosen);
   void show();
-  void call(int times);
 
   std::vector<Node*> cards_;
   std::vector<Vec2> places_;  // from the left

@@ -1,20 +1,16 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "app/shared/ScreenLayer.h"
 
-// Whom the limited summons calls: one of the best servants.
+// Whom the limited summons calls: one of those whom this week offers.
 class ServantChooseLayer : public ScreenLayer {
  public:
-  explicit ServantChooseLayer(std::function<void()> done = {});
-
-  static int chosen();
+  ServantChooseLayer();
 
  private:
-  void show(int servant);
+  void show();
 
-  std::vector<int> servants_;
-  int servant_ = 0;
+  int servant_;
 };

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "app/shared/ScreenLayer.h"
+
+class ScrollView;
 
 // Takes a servant's breakthroughs back and returns what they took.
 class BreakResetLayer : public ScreenLayer {
@@ -10,11 +10,10 @@ class BreakResetLayer : public ScreenLayer {
   BreakResetLayer();
 
  private:
-  void showList();
-  void choose(size_t row);
+  void show();
+  void showChosen();
   void reset();
 
-  std::vector<NodePtr> rows_;
-  std::vector<Record*> servants_;
-  size_t chosen_ = 0;
+  ScrollView* list_;
+  int chosen_ = 0;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Church/StrengthenPage.h"
+#include "app/Church/showGifts.h"
 #include "app/shared/ScreenLayer.h"
 
 // The church hall with its pages; its services have windows of their own.
@@ -10,5 +11,6 @@ class ChurchLayer : public ScreenLayer {
 
  private:
   StrengthenPage strengthening_;
-  int gifts_ = 1, book_ = 1;  // the classes that are chosen there
+  ChosenGift gift_;
+  int book_ = 1;  // the class whose handbook is open
 };

@@ -8,8 +8,9 @@ class DressResetLayer : public ScreenLayer {
   DressResetLayer();
 
  private:
-  void choose(size_t master);
+  void show();
+  void showDresses(const Record& master);
   void reset();
 
-  size_t chosen_ = 0;  // of the player's masters
+  int chosen_ = 0;  // 0 while the player has no master
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/shared/ScreenLayer.h"
+#include "game/Exchange.h"
 
 // Exchanges the levels of two servants' runes or treasures.
 class ExchangeLayer : public ScreenLayer {
@@ -9,9 +10,10 @@ class ExchangeLayer : public ScreenLayer {
 
  private:
   void show();
-  void next(size_t side);
-  void exchange();
+  void showLevels(size_t side, const Record& servant);
+  void pick(size_t side);
 
-  bool treasures_ = false;  // otherwise runes
-  size_t servants_[2] = {0, 1};
+  Exchange::Of what_ = Exchange::Of::Runes;
+  int servants_[2] = {};
+  Node* levels_[2];  // above and below
 };

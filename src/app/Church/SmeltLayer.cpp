@@ -1,28 +1,18 @@
 #include "app/Church/SmeltLayer.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "app/shared/MoveMessage.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/growList.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
+#include "game/Smelting.h"
 
 namespace {
 
-constexpr int needed = 6;
-
-std::vector<int> materialsFor(const Record& target) {
-  std::vector<int> items;
-  for (const Record& own : RoleData::get().items) {
-    const Record& item = itemRecord(own.whole("id"));
-    if (item.text("kind") == "equip" && item.whole("quality") >= target.whole("quality") &&
-        item.whole("id") != target.whole("item"))
-      items.push_back(item.whole("id"));
-  }
-  return items;
+std::string slotName(size_t slot) {
+  return "FileNode_selectedMaterial_0" + std::to_string(slot + 1);
 }
 
 // A cell with an item in it, or with a plus while it is empty.
@@ -32,6 +22,10 @@ void fillCell(Node& cell, int item, int amount, bool selected) {
   for (const char* part : {"Image_itemIcon", "Image_frame"})
     nodeAt(cell, "FileNode_item")->child(part)->setVisible(item != 0);
   showItem(*cell.find("FileNode_item"), item, {.amount = amount});
+}
+
+void say(const char* text) {
+  MoveMessage::show(Language::text("church", text));
 }
 
 }  // namespace
@@ -47,77 +41,84 @@ SmeltLayer::SmeltLayer() : ScreenLayer("ChurchUIall/ChurchUIView_smelt") {
                                  {itemRecord(target.whole("item")).text("name"), target.text("quality")}));
              onPieceTap(row, [this, id = target.whole("id")] { choose(id); });
            });
-  for (int slot = 1; slot <= needed; ++slot) {
-    Node& cell = uimap.at("FileNode_selectedMaterial_0" + std::to_string(slot));
-    cell.find("Button_plus")->onTap([this] { put(material_, 1); });
+  uimap.at<ScrollView>("ScrollView_material").setClips(true);
+  for (size_t slot = 0; slot < Smelting::slots; ++slot) {
+    Node& cell = uimap.at(slotName(slot));
+    cell.find("Button_plus")->onTap([this] { put(material_); });
     onPieceTap(cell, [this, slot] {
-      int before = 0;
-      for (auto [item, amount] : std::map<int, int>(used_)) {
-        if (slot > before && slot <= before + amount) put(item, -1);
-        before += amount;
-      }
+      if (slot < used_.size()) takeBack(used_[slot]);
     });
   }
-  uimap.at("Button_numberPlus").onTap([this] { put(material_, 1); });
-  uimap.at("Button_numberMinus").onTap([this] { put(material_, -1); });
-  uimap.at("Button_smelt").onTap([this] { smelt(); });
-  choose(1);
+  uimap.at("Button_numberPlus").onTap([this] { put(material_); });
+  uimap.at("Button_numberMinus").onTap([this] { takeBack(material_); });
+  uimap.at("Button_targetItem_plus").onTap([this] { setPieces(pieces_ + 1); });
+  uimap.at("Button_targetItem_minus").onTap([this] { setPieces(pieces_ - 1); });
+  uimap.at("Button_smelt").onTap([this] {
+    if (Smelting::smelt(target_, pieces_, used_)) choose(target_);
+  });
+  follow([this] { show(); });
 }
 
-int SmeltLayer::count() const {
-  int sum = 0;
-  for (auto [item, amount] : used_) sum += amount;
-  return sum;
+int SmeltLayer::left(int item) const {
+  return RoleData::get().amount(item) -
+         pieces_ * static_cast<int>(std::count(used_.begin(), used_.end(), item));
 }
 
 void SmeltLayer::choose(int target) {
   target_ = target;
+  pieces_ = 1;
   used_.clear();
-  const std::vector<int> items = materialsFor(ConfigData::get("st_smelt", target));
-  material_ = items.empty() ? 0 : items[0];
+  ::changed();
+}
+
+void SmeltLayer::show() {
+  std::erase_if(used_, [this](int item) { return left(item) < 0; });  // sold or worn in the meantime
+  const std::vector<int> items = Smelting::materialsFor(target_);
+  if (std::find(items.begin(), items.end(), material_) == items.end())
+    material_ = items.empty() ? 0 : items.front();
   const std::vector<NodePtr>& rows = uimap.at("ScrollView_target").children();
   for (size_t i = 0; i < rows.size(); ++i)
-    rows[i]->find("Image_select")->setVisible(static_cast<int>(i) + 1 == target);
-  fill(*uimap.root, "FileNode_targetItem", ConfigData::get("st_smelt", target).text("item"));
-  fill(*uimap.root, "Text_targetItemNumber_N", "1");
-  showMaterials();
+    rows[i]->find("Image_select")->setVisible(static_cast<int>(i) + 1 == target_);
+  fill(*uimap.root, "FileNode_targetItem", ConfigData::get("st_smelt", target_).text("item"));
+  fill(*uimap.root, "Text_targetItemNumber_N", std::to_string(pieces_));
+  showMaterials(items);
 }
 
-void SmeltLayer::showMaterials() {
-  const std::vector<int> items = materialsFor(ConfigData::get("st_smelt", target_));
+void SmeltLayer::showMaterials(const std::vector<int>& items) {
   growList(uimap.at<ScrollView>("ScrollView_material"), "ChurchUIall.ChurchUIView_smelt_equip", items.size(),
            0, [&](Node& cell, size_t i) {
-             fillCell(cell, items[i], RoleData::get().amount(items[i]) - used_[items[i]],
-                      items[i] == material_);
-             onPieceTap(cell, [this, item = items[i]] { put(item, 1); });
-             nodeAt(cell, "FileNode_item.Image_baseMap")->onTap([this, item = items[i]] { put(item, 1); });
+             fillCell(cell, items[i], left(items[i]), items[i] == material_);
+             onPieceTap(cell, [this, item = items[i]] { put(item); });
+             nodeAt(cell, "FileNode_item.Image_baseMap")->onTap([this, item = items[i]] { put(item); });
            });
-  int slot = 1;
-  for (auto [item, amount] : used_) {
-    for (int i = 0; i < amount; ++i)
-      fillCell(uimap.at("FileNode_selectedMaterial_0" + std::to_string(slot++)), item, 1, false);
-  }
-  for (; slot <= needed; ++slot)
-    fillCell(uimap.at("FileNode_selectedMaterial_0" + std::to_string(slot)), 0, 0, false);
+  for (size_t slot = 0; slot < Smelting::slots; ++slot)
+    fillCell(uimap.at(slotName(slot)), slot < used_.size() ? used_[slot] : 0, pieces_, false);
+  const auto slots = std::count(used_.begin(), used_.end(), material_);
   fill(*uimap.root, "FileNode_numberChange",
-       material_ ? std::to_string(material_) + " x" + std::to_string(used_[material_]) : "-");
-  fill(*uimap.root, "Text_materialNumber", std::to_string(count()) + '/' + std::to_string(needed));
+       material_ ? std::to_string(material_) + " x" + std::to_string(slots * pieces_) : "-");
+  const auto pieces = static_cast<size_t>(pieces_);
+  fill(*uimap.root, "Text_materialNumber",
+       std::to_string(used_.size() * pieces) + '/' + std::to_string(Smelting::slots * pieces));
 }
 
-void SmeltLayer::put(int item, int by) {
-  if (!item) return MoveMessage::show(Language::text("church", "noMaterial"));
+void SmeltLayer::put(int item) {
+  if (!item) return say("noMaterial");
   material_ = item;
-  if (by > 0 && count() == needed) return MoveMessage::show(Language::text("church", "smeltFull"));
-  used_[item] = std::clamp(used_[item] + by, 0, RoleData::get().amount(item));
-  showMaterials();
+  if (used_.size() == Smelting::slots) return say("smeltFull");
+  if (left(item) < pieces_) return say("smeltUsedUp");
+  used_.push_back(item);
+  ::changed();
 }
 
-void SmeltLayer::smelt() {
-  if (count() < needed)
-    return MoveMessage::show(Language::text("church", "smeltShort", {std::to_string(needed - count())}));
-  for (auto [item, amount] : used_) {
-    if (amount) RoleData::get().gain(item, -amount);
-  }
-  giveRewards({{ConfigData::get("st_smelt", target_).whole("item")}});
-  choose(target_);
+void SmeltLayer::takeBack(int item) {
+  auto place = std::find(used_.begin(), used_.end(), item);
+  if (place == used_.end()) return;
+  used_.erase(place);
+  ::changed();
+}
+
+void SmeltLayer::setPieces(int pieces) {
+  if (pieces > Smelting::most(target_)) return say("smeltMost");
+  pieces_ = std::max(1, pieces);
+  ::changed();
 }

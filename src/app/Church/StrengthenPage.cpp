@@ -6,12 +6,14 @@
 #include "app/shared/Alert.h"
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
+#include "engine/nodes/Label.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Strengthening.h"
 
 namespace {
 
+constexpr Colour gain = {61, 246, 82}, loss = {255, 46, 53};
 constexpr const char* names[] = {"life", "physicAttack", "magicAttack", "physicDefense", "magicDefense"};
 
 void showGauge(Node& gauge, size_t attribute, int value, int change) {
@@ -19,7 +21,9 @@ void showGauge(Node& gauge, size_t attribute, int value, int change) {
   fill(gauge, "Text_fenzi_N", std::to_string(value));
   fill(gauge, "Text_fenmu_N", std::to_string(Strengthening::most[attribute]));
   fill(gauge, "LoadingBar", std::to_string(100 * value / Strengthening::most[attribute]));
-  fill(gauge, "Text_variableNumber_N", std::to_string(std::abs(change)));
+  auto& number = dynamic_cast<Label&>(*gauge.find("Text_variableNumber_N"));
+  number.setText(std::to_string(std::abs(change)));
+  number.setInk(change < 0 ? loss : gain);
   for (size_t i = 0; i < Strengthening::most.size(); ++i)
     gauge.find(std::string("Text_") + names[i])->setVisible(i == attribute);
   const std::pair<const char*, bool> signs[] = {

@@ -68,9 +68,9 @@ void showBooks(Node& page, int& career) {
   fill(page, "Text_bookName_N", name(career));
   fill(page, "Text_activateStrengthen_N", Language::text("church", level ? "bookRaise" : "bookActivate"));
   fill(page, "Text_currentLevel_N", text("bookLevel", std::to_string(level)));
-  fill(page, "Text_currentAttribute_N", text("bookGain", std::to_string(level)));
+  fill(page, "Text_currentAttribute_N", text("bookGain", Books::gain(career, level)));
   fill(page, "Text_nextLevel_N", highest ? "-" : text("bookNext", std::to_string(level + 1)));
-  fill(page, "Text_nextAttribute_N", highest ? "-" : text("bookGain", std::to_string(level + 1)));
+  fill(page, "Text_nextAttribute_N", highest ? "-" : text("bookGain", Books::gain(career, level + 1)));
   for (size_t i = 0; i < price.size(); ++i) {
     Node& icon = *page.find("ProjectNode_material_0" + std::to_string(i + 1));
     icon.setVisible(!highest);

@@ -2,8 +2,11 @@
 
 #include "engine/Node.h"
 
-// The gifts that the church teaches a class of servants.
+// What is chosen on the page of the gifts that the church teaches.
+struct ChosenGift {
+  int career = 1;
+  int gift = 0;  // none yet
+};
 
-// Fills the page of the church hall; its gifts open and rise at a tap. `career` is the class that is chosen
-// there.
-void showGifts(Node& page, int& career);
+// Fills the page of the church hall; its gifts open and rise at a tap.
+void showGifts(Node& page, ChosenGift& chosen);

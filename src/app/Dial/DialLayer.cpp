@@ -1,63 +1,25 @@
 #include "app/Dial/DialLayer.h"
 
 #include <cmath>
-#include <map>
 
 #include "app/shared/Pieces.h"
 #include "app/shared/growList.h"
 #include "app/shared/showRank.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
-#include "game/luck.h"
-#include "game/Calendar.h"
 #include "game/ConfigData.h"
-#include "game/Deeds.h"
-#include "game/Game.h"
+#include "game/Dial.h"
 #include "game/Language.h"
 #include "game/Players.h"
 #include "game/Rankings.h"
-#include "game/RoleData.h"
 
 namespace {
 
-constexpr int one = 50, ten = 450;  // diamonds
-constexpr int diamond = 2;          // the item
-constexpr int pointsPerTurn = 10;
-constexpr size_t gainsShown = 8;
 constexpr const char* ranking = "dial_points";
 constexpr float lineWidth = 260;
 constexpr Colour ownInk = {255, 228, 0};
 constexpr float gainScale = 0.72f, gainStep = 92;
 constexpr float spinTime = 3, rounds = 4;
-
-constexpr const char* freeTurn = "dial";  // one a day
-
-struct Gains {
-  std::vector<Reward> all;  // the latest first
-};
-
-std::vector<Reward>& gains() {
-  return Game::state<Gains>().all;
-}
-
-const ConfigData::Table& slots() {
-  return ConfigData::table("st_dial");
-}
-
-int drawSlot() {
-  int all = 0;
-  for (const auto& [id, slot] : slots()) all += slot.whole("weight");
-  int left = luck().below(all);
-  for (const auto& [id, slot] : slots()) {
-    left -= slot.whole("weight");
-    if (left < 0) return id;
-  }
-  return 1;
-}
-
-int priceOfOne() {
-  return Calendar::done(freeTurn) ? one : 0;
-}
 
 std::string nameOf(int slot) {
   return "FileNode_reward_0" + std::to_string(slot);
@@ -66,13 +28,13 @@ std::string nameOf(int slot) {
 }  // namespace
 
 DialLayer::DialLayer() : ScreenLayer("GeneralUIall/GenaralUIView_dial") {
-  for (const auto& [id, slot] : slots()) {
+  for (const auto& [id, slot] : ConfigData::table("st_dial")) {
     Reward reward = rewardOf(slot.text("reward1"));
     showItem(uimap.at(nameOf(id)), reward.item, {.amount = reward.amount});
   }
-  fill(*uimap.root, "Text_tenConsume_N", std::to_string(ten));
-  uimap.at("Button_one").onTap([this] { turn(1, priceOfOne()); });
-  uimap.at("Button_ten").onTap([this] { turn(10, ten); });
+  fill(*uimap.root, "Text_tenConsume_N", std::to_string(Dial::price(10)));
+  uimap.at("Button_one").onTap([this] { turn(1); });
+  uimap.at("Button_ten").onTap([this] { turn(10); });
   uimap.at("Button_refresh").onTap([this] { showGains(); });
   const std::vector<const Record*> prizes = Rankings::prizes(Rankings::prizeList(ranking, "event"));
   growList(*static_cast<ScrollView*>(nodeAt(*uimap.root, "FileNode_rewardList.ScrollView_rankList")),
@@ -90,22 +52,10 @@ DialLayer::DialLayer() : ScreenLayer("GeneralUIall/GenaralUIView_dial") {
 }
 
 // What is won is the player's at once, even when the window closes before the wheel stands still.
-void DialLayer::turn(int times, int price) {
-  if (spinning_ || !pay({{diamond, price}})) return;
-  if (price == 0) Calendar::count(freeTurn);
-  Deeds::did("dial point", times * pointsPerTurn);
-  std::map<int, int> amounts;
-  int slot = 0;
-  for (int i = 0; i < times; ++i) {
-    slot = drawSlot();
-    Reward reward = rewardOf(slots().at(slot).text("reward1"));
-    RoleData::get().gain(reward.item, reward.amount);
-    gains().insert(gains().begin(), reward);
-    amounts[reward.item] += reward.amount;
-  }
-  std::vector<Reward> won;
-  for (const auto& [item, amount] : amounts) won.push_back({item, amount});
-  spin(slot, won);
+void DialLayer::turn(int times) {
+  if (spinning_) return;
+  const Dial::Turned turned = Dial::turn(times);
+  if (turned.slot) spin(turned.slot, turned.won);
 }
 
 void DialLayer::spin(int slot, const std::vector<Reward>& won) {
@@ -126,9 +76,9 @@ void DialLayer::spin(int slot, const std::vector<Reward>& won) {
 
 void DialLayer::showState() {
   fill(*uimap.root, "Text_freeTimes_N",
-       Language::text("activity", "freeTurns", {priceOfOne() == 0 ? "1" : "0"}));
-  fill(*uimap.root, "Text_luckyPoint_N", std::to_string(Deeds::thisWeek("dial point")));
-  fill(*uimap.root, "Text_oneConsume_N", std::to_string(priceOfOne()));
+       Language::text("activity", "freeTurns", {Dial::price(1) == 0 ? "1" : "0"}));
+  fill(*uimap.root, "Text_luckyPoint_N", std::to_string(Dial::points()));
+  fill(*uimap.root, "Text_oneConsume_N", std::to_string(Dial::price(1)));
   // The player's own line comes first.
   const std::vector<Rankings::Entry> entries = Rankings::by(ranking);
   const int own = Rankings::ownPlace(entries);
@@ -147,10 +97,10 @@ void DialLayer::showState() {
 }
 
 void DialLayer::showGains() {
-  if (gains().size() > gainsShown) gains().resize(gainsShown);
-  growList(uimap.at<ScrollView>("ScrollView_earnList"), "ItemIcon", gains().size(), gainStep,
-           [](Node& icon, size_t i) {
+  const std::vector<Reward>& gains = Dial::gains();
+  growList(uimap.at<ScrollView>("ScrollView_earnList"), "ItemIcon", gains.size(), gainStep,
+           [&](Node& icon, size_t i) {
              icon.setScale(gainScale);
-             showItem(icon, gains()[i].item, {.amount = gains()[i].amount});
+             showItem(icon, gains[i].item, {.amount = gains[i].amount});
            });
 }

@@ -9,7 +9,7 @@ class DialLayer : public ScreenLayer {
   DialLayer();
 
  private:
-  void turn(int times, int price);
+  void turn(int times);
   void spin(int slot, const std::vector<Reward>& won);
   void showState();
   void showGains();

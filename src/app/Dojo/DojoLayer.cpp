@@ -3,7 +3,6 @@
 #include "app/KQutil.h"
 #include "app/shared/Alert.h"
 #include "app/shared/MoveMessage.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Picture.h"
@@ -12,7 +11,6 @@
 #include "game/Growth.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
-#include "game/Servants.h"
 
 namespace {
 
@@ -22,16 +20,13 @@ constexpr float widthOfPlaces = 990;
 constexpr Size headSize = {126, 140};
 constexpr Vec2 headPlace = {2, 34};
 
-constexpr int medicines[] = {30017, 30018, 30019, 30020, 30002};  // the first four are made of one another
-constexpr int compounds = 4, neededForNext = 2;
-
 }  // namespace
 
 DojoLayer::DojoLayer() : ScreenLayer("DojoUIall/DojoUIView") {
   auto& view = uimap.at<ScrollView>("ScrollView");
   view.setInner({widthOfPlaces, view.inner().height});
-  for (size_t i = 0; i < std::size(medicines); ++i) {
-    fill(medicine(i), "Image_medicineIcon", itemPicture(medicines[i]));
+  for (size_t i = 0; i < std::size(Dojo::medicines); ++i) {
+    fill(medicine(i), "Image_medicineIcon", itemPicture(Dojo::medicines[i]));
     medicine(i).child("Image_baseMap_01")->onTap([this, i] { useMedicine(i); });
     for (const char* effect : {"UI_jinjie", "UI_jinjie2"}) medicine(i).find(effect)->setVisible(false);
   }
@@ -47,8 +42,8 @@ Node& DojoLayer::medicine(size_t number) const {
 
 void DojoLayer::refresh() {
   for (size_t i = 0; i < std::size(places); ++i) showPlace(i);
-  for (size_t i = 0; i < std::size(medicines); ++i)
-    fill(medicine(i), "AtlasLabel_amount", std::to_string(RoleData::get().amount(medicines[i])));
+  for (size_t i = 0; i < std::size(Dojo::medicines); ++i)
+    fill(medicine(i), "AtlasLabel_amount", std::to_string(RoleData::get().amount(Dojo::medicines[i])));
 }
 
 void DojoLayer::showPlace(size_t place) {
@@ -67,13 +62,12 @@ void DojoLayer::showPlace(size_t place) {
   map.at("Button_change").setVisible(open);
   map.at("Button_upgrade").setVisible(open && !last);
   map.at("Text_topLevel_N").setVisible(open && last);
-  map.at("Text_name").setVisible(open);
   for (const char* part : {"Image_baseMap_01", "Image_baseMap_02", "AtlasLabel_level", "LoadingBar"})
     map.at(part).setVisible(servant);
 
   Node& stand = map.at("Node_servant");
   stand.removeChildren();
-  fill(root, "Text_name", Language::text("dojo", "free"));
+  fill(root, "Text_name", open ? Language::text("dojo", "free") : "-");
   if (servant) {
     const int id = servant->whole("id");
     auto* head = stand.make<Picture>();
@@ -94,35 +88,30 @@ void DojoLayer::showPlace(size_t place) {
   map.at("Button_unlock").onTap([] { openWindow("PayUIall/PayUIView"); });
 }
 
-void DojoLayer::useMedicine(size_t number) {
-  Record* servant = Dojo::trainee(chosen_);
-  if (!servant) return MoveMessage::show(Language::text("dojo", "nobody"));
-  if (!pay({{medicines[number], 1}})) return;
-  const Record& item = itemRecord(medicines[number]);
-  const double gained =
-      item.has("exp") ? item.number("exp") : item.number("hours") * Dojo::grade(chosen_).number("exp");
-  const int level = servant->whole("level");
-  Servants::teach(*servant, gained);
-  if (servant->whole("level") == level) return;
-  auto& effect = *dynamic_cast<Armature*>(nodeAt(uimap.at(places[chosen_]), "TX_dojo_servantUpgrade"));
+void DojoLayer::playOnce(Node& effect) {
   effect.setVisible(true);
-  effect.play("Animation1", false, [&effect] { effect.setVisible(false); });
+  auto& armature = dynamic_cast<Armature&>(effect);
+  armature.play(armature.movement(), false, [&effect] { effect.setVisible(false); });
 }
 
-// Makes the weakest medicine of which there is more than one into the next stronger one.
+void DojoLayer::useMedicine(size_t number) {
+  const int item = Dojo::medicines[number], owned = RoleData::get().amount(item);
+  if (Dojo::treat(chosen_, item)) playOnce(*nodeAt(uimap.at(places[chosen_]), "TX_dojo_servantUpgrade"));
+  if (RoleData::get().amount(item) < owned) playOnce(*medicine(number).find("UI_jinjie2"));
+}
+
 void DojoLayer::compound() {
-  for (int i = 0; i + 1 < compounds; ++i) {
-    const int from = medicines[i], to = medicines[i + 1];
-    const int made = RoleData::get().amount(from) / neededForNext;
-    if (!made) continue;
-    const std::string text =
-        Language::text("dojo", "compoundText",
-                       {std::to_string(made * neededForNext), itemRecord(from).text("name"),
-                        std::to_string(made), itemRecord(to).text("name")});
-    return Alert::show(Language::text("dojo", "compoundTitle"), text, Alert::TYPE_YES_NO,
-                       [from, to, made](bool yes) {
-                         if (yes && pay({{from, made * neededForNext}})) giveRewards({{to, made}});
-                       });
-  }
-  MoveMessage::show(Language::text("dojo", "nothingToCompound"));
+  const std::optional<Dojo::Brew> brew = Dojo::brewable();
+  if (!brew) return MoveMessage::show(Language::text("dojo", "nothingToCompound"));
+  const size_t next = brew->from + 1;
+  const std::string text =
+      Language::text("dojo", "compoundText",
+                     {std::to_string(brew->needed), itemRecord(Dojo::medicines[brew->from]).text("name"),
+                      std::to_string(brew->made), itemRecord(Dojo::medicines[next]).text("name")});
+  Alert::show(Language::text("dojo", "compoundTitle"), text, Alert::TYPE_YES_NO,
+              [this, brew, next](bool yes) {
+                if (!yes) return;
+                Dojo::brew(*brew);
+                playOnce(*medicine(next).find("UI_jinjie"));
+              });
 }

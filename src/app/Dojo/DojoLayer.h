@@ -12,6 +12,7 @@ class DojoLayer : public ScreenLayer {
   void showPlace(size_t place);
   void useMedicine(size_t number);
   void compound();
+  static void playOnce(Node& effect);
   Node& medicine(size_t number) const;
 
   size_t chosen_ = 0;

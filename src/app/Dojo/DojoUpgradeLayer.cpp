@@ -1,14 +1,7 @@
 #include "app/Dojo/DojoLayer.h"
-#include "app/shared/Rewards.h"
 #include "game/ConfigData.h"
 #include "game/Dojo.h"
 #include "game/Language.h"
-
-namespace {
-
-constexpr int diamond = 2;
-
-}  // namespace
 
 DojoUpgradeLayer::DojoUpgradeLayer(size_t place) : ScreenLayer("DojoUIall/DojoUIView_upgrade") {
   const Record& now = Dojo::grade(place);
@@ -19,9 +12,7 @@ DojoUpgradeLayer::DojoUpgradeLayer(size_t place) : ScreenLayer("DojoUIall/DojoUI
   fill(root, "Text_after", next.text("name"));
   fill(root, "Text_afterTip", Language::text("dojo", "rate", {next.text("exp")}));
   fill(root, "Text_consume_N", now.text("price"));
-  uimap.at("Button_upgrade").onTap([this, place, price = now.whole("price")] {
-    if (!pay({{diamond, price}})) return;
-    uimap.at("Button_upgrade").onTap({});  // the window takes a moment to close
+  uimap.at("Button_upgrade").onTap([this, place] {
     close();
     Dojo::upgrade(place);
   });

@@ -30,6 +30,7 @@ void showHitWord(Node& field, Vec2 place, const std::string& word, Colour ink, f
   auto label = std::make_shared<Label>(word, "SIMHEI.TTF", 28);
   label->setInk(ink);
   label->setOutline({20, 10, 30}, 2);
+  label->setPosition(place);
   label->setDrawingOrder(overFighters);
   label->setPosition(place);
   field.add(label);

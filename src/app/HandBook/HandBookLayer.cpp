@@ -62,6 +62,10 @@ void HandBookLayer::open(int opened) {
   }
   auto& view = uimap.at<ScrollView>("ScrollView_checkbox");
   view.setInner({view.inner().width, std::max(view.size().height, -y - chapterStep / 2)});
+  if (!subpages_.empty()) {
+    const Vec2 last = view.placeInScene().inverse() * (subpages_.back()->placeInScene() * Vec2{});
+    view.scrollBy(std::max(0.0f, subpageStep / 2 - last.y));
+  }
   show(*pages.front());
 }
 

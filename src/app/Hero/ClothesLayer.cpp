@@ -13,7 +13,7 @@
 namespace {
 
 constexpr size_t cards = 5;
-constexpr float firstCard = -26, step = 88, opening = 230;  // what lies over the chosen card makes room
+constexpr float firstCard = -26, step = 66, opening = 230;  // what lies over the chosen card makes room
 constexpr float movingTime = 0.2f;
 constexpr float figureHeight = 200;
 constexpr Size textSize = {265, 175};  // beside the first card
@@ -25,8 +25,8 @@ std::string cardName(size_t place) {
 }  // namespace
 
 ClothesLayer::ClothesLayer(const std::string& about)
-    : ScreenLayer("HeroUIall/HeroUIView_clothes"), servant_(*Servants::find(std::stoi(about))) {
-  outfits_ = Outfits::of(servant_.whole("id"));
+    : ScreenLayer("HeroUIall/HeroUIView_clothes"), id_(std::stoi(about)) {
+  outfits_ = Outfits::of(id_);
   for (size_t i = 0; i < cards; ++i) {
     Layout card = KQutil::createMap(uimap.at(cardName(i)));
     const bool exists = i < outfits_.size();
@@ -39,15 +39,23 @@ ClothesLayer::ClothesLayer(const std::string& about)
     card.at("Panel_click").onTap([this, i] { choose(i); });
   }
   uimap.at<Label>("Text_illustrate_N").setSize(textSize);
-  uimap.at("Button_change").onTap([this] { Outfits::choose(servant_, *outfits_[chosen_]); });
+  uimap.at("Button_change").onTap([this] {
+    if (Record* own = Servants::find(id_)) Outfits::choose(*own, *outfits_[chosen_]);
+  });
   auto worn = std::find_if(outfits_.begin(), outfits_.end(),
-                           [this](const Record* outfit) { return Outfits::wears(servant_, *outfit); });
+                           [this](const Record* outfit) { return Outfits::wears(servant(), *outfit); });
   choose(worn == outfits_.end() ? 0 : static_cast<size_t>(worn - outfits_.begin()));
   follow([this] { showStates(); });
 }
 
+const Record& ClothesLayer::servant() const {
+  static const Record none;
+  const Record* own = Servants::find(id_);
+  return own ? *own : none;
+}
+
 int ClothesLayer::lookWith(size_t place) const {
-  return place == 0 ? servant_.whole("id") : outfits_[place]->whole("id");
+  return place == 0 ? id_ : outfits_[place]->whole("id");
 }
 
 void ClothesLayer::choose(size_t place) {
@@ -72,12 +80,12 @@ void ClothesLayer::showStates() {
       fill(card, "Text_clothesState_N", "-");
       continue;
     }
-    const char* state = Outfits::wears(servant_, *outfits_[i])  ? "outfitWorn"
-                        : Outfits::owns(servant_, *outfits_[i]) ? "outfitOwned"
-                                                                : "outfitMissing";
+    const char* state = Outfits::wears(servant(), *outfits_[i])  ? "outfitWorn"
+                        : Outfits::owns(servant(), *outfits_[i]) ? "outfitOwned"
+                                                                 : "outfitMissing";
     fill(card, "Text_clothesState_N", Language::text("hero", state));
   }
-  const bool owned = Outfits::owns(servant_, *outfits_[chosen_]);
+  const bool owned = Outfits::owns(servant(), *outfits_[chosen_]);
   uimap.at("Text_01_N").setVisible(!owned);
   uimap.at("FileNode_needed").setVisible(!owned);
   const Reward price = Outfits::price();

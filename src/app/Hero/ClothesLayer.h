@@ -14,7 +14,9 @@ class ClothesLayer : public ScreenLayer {
   void showStates();
   int lookWith(size_t place) const;  // the number of the pictures
 
-  Record& servant_;
+  const Record& servant() const;  // an empty one while the player lacks it
+
+  int id_;
   std::vector<const Record*> outfits_;  // rows of the table "st_outfit"; the first is everyone's own
   size_t chosen_ = 0;
 };

@@ -1,18 +1,13 @@
 #include "app/Hero/EquipmentLayer.h"
 
-#include "app/KQutil.h"
-#include "app/shared/Pieces.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "app/shared/makeRoom.h"
+#include "engine/nodes/Label.h"
 #include "game/Equipment.h"
-#include "game/RoleData.h"
-#include "game/Servants.h"
 
 namespace {
 
 constexpr float textWidth = 250;
-constexpr int gold = 1, priceParts = 3;  // making a piece costs a third of what it sells for
 
 }  // namespace
 
@@ -52,26 +47,6 @@ EquipmentLayer::EquipmentLayer(Record& servant, int slot) : ScreenLayer("HeroUIa
   });
   uimap.at("Button_earn").onTap([this, item] {
     close();
-    const int fragment = Servants::fragmentOf(item);
-    openWindow("ItemEarn " + std::to_string(fragment ? fragment : item));
-  });
-}
-
-CompoundLayer::CompoundLayer(const std::string& about) : ScreenLayer("HeroUIall/HeroUIView_compound") {
-  const int item = std::stoi(about), fragment = Servants::fragmentOf(item);
-  const int needed = itemRecord(fragment).whole("needed"),
-            price = itemRecord(item).whole("price") / priceParts;
-  Node& root = *uimap.root;
-  showItem(uimap.at("ProjectNode_level01"), item);
-  showItem(uimap.at("ProjectNode_treeTop"), item);
-  showItem(uimap.at("ProjectNode_tree01"), fragment,
-           {.amount = RoleData::get().amount(fragment), .needed = needed});
-  fill(root, "Text_itemName_N", itemRecord(item).text("name"));
-  fill(root, "Text_costNumber_N", std::to_string(price));
-  uimap.at("Button_compound").onTap([this, item, fragment, needed, price] {
-    if (!pay({{fragment, needed}, {gold, price}})) return;
-    uimap.at("Button_compound").onTap({});  // the window takes a moment to close
-    close();
-    giveRewards({{item, 1}});
+    openWindow("ItemEarn " + std::to_string(item));
   });
 }

@@ -7,9 +7,3 @@ class EquipmentLayer : public ScreenLayer {
  public:
   EquipmentLayer(Record& servant, int slot);
 };
-
-// Makes a piece of equipment of its fragments.
-class CompoundLayer : public ScreenLayer {
- public:
-  explicit CompoundLayer(const std::string& about = "10013");  // the piece's id
-};

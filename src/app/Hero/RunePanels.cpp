@@ -2,11 +2,14 @@
 #include "app/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/Armature.h"
+#include "engine/nodes/Picture.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Runes.h"
 
 namespace {
+
+constexpr Size smallRune = {95, 95}, bigRune = {126, 126};
 
 void showGem(Node& icon, Record& servant, int gem, ChosenRune& rune) {
   const Record& item = itemRecord(gem);
@@ -48,7 +51,9 @@ void showRunes(Node& panel, Record& servant, ChosenRune& rune) {
   for (int i = 1; i <= Runes::count; ++i) {
     const std::string place = i == Runes::big ? "big" : "0" + std::to_string(i);
     const std::string label = "Text_level" + (i == Runes::big ? "Big" : place);
-    fill(panel, "Image_fuwenIcon_" + place, "UI/icon/fuwen/" + std::to_string(1000 + i) + ".png");
+    auto& picture = map.at<Picture>("Image_fuwenIcon_" + place);
+    picture.setImage(Runes::picture(i));
+    picture.setSize(i == Runes::big ? bigRune : smallRune);
     fill(panel, label + "_fenzi", std::to_string(Runes::level(servant, i)));
     fill(panel, label + "_fenmu", std::to_string(Runes::highest(servant, i)));
     map.at("Image_select_" + place).setVisible(i == rune.number);
@@ -59,11 +64,10 @@ void showRunes(Node& panel, Record& servant, ChosenRune& rune) {
     map.at("Image_fuwenIcon_" + place).onTap(choose);
     if (i != Runes::big) map.at("Image_frame_" + place).onTap(choose);
 
-    auto* effect = dynamic_cast<Armature*>(nodeAt(panel, "Node_fuwen_" + place + ".TX_fuwenUpgrade"));
-    if (!effect) continue;
-    const bool risen = rune.risen && i == rune.number;
-    effect->setVisible(risen);
-    if (risen) effect->play("upgrade", false, [effect] { effect->setVisible(false); });
+    if (!rune.risen || i != rune.number) continue;
+    auto& effect = dynamic_cast<Armature&>(*nodeAt(panel, "Node_fuwen_" + place + ".TX_fuwenUpgrade"));
+    effect.setVisible(true);
+    effect.play("upgrade", false, [&effect] { effect.setVisible(false); });
   }
   rune.risen = false;
 }

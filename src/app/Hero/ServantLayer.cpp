@@ -4,6 +4,7 @@
 
 #include "app/Hero/ServantPanels.h"
 #include "app/Hero/TreasureWindows.h"
+#include "engine/Timeline.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -31,6 +32,7 @@ const std::map<std::string, void (*)(Node&, Record&, ChosenRune&)> panels = {
 
 constexpr const char* card = "ProjectNode_left_card";
 constexpr const char* info = "ProjectNode_right_info";
+constexpr const char* treasurePanel = "ProjectNode_baoju";
 
 const struct {
   const char *box, *left, *right;
@@ -48,23 +50,22 @@ ServantLayer::ServantLayer(int id, bool runes) : ScreenLayer("HeroUIall/HeroUIVi
   uimap.at("Button_attributeDetail").onTap([this] { showLeft("ProjectNode_left_servantIllustrate"); });
   uimap.at("Button_skillDetail").onTap([this] { showLeft("ProjectNode_left_skillList"); });
   uimap.at("Button_baojuDetail").onTap([this] { showTreasure(); });
-  uimap.at("Button_BJstrengthen").onTap([this] {
-    show("ProjectNode_baoju", "ProjectNode_baoju_strengthen");
-  });
-  uimap.at("Button_BJrefine").onTap([this] { show("ProjectNode_baoju", "ProjectNode_baoju_refine"); });
+  uimap.at("Button_BJstrengthen").onTap([this] { show(treasurePanel, "ProjectNode_baoju_strengthen"); });
+  uimap.at("Button_BJrefine").onTap([this] { show(treasurePanel, "ProjectNode_baoju_refine"); });
   for (const char* panel : {"ProjectNode_baoju_strengthen", "ProjectNode_baoju_refine"})
-    nodeAt(*uimap.root, std::string(panel) + ".Button_X")->onTap([this] { show("ProjectNode_baoju", info); });
+    nodeAt(*uimap.root, std::string(panel) + ".Button_X")->onTap([this] { show(treasurePanel, info); });
   runes ? show("ProjectNode_left_fuwen", "ProjectNode_right_fuwen") : show(card, info);
   follow([this] { refresh(); });
 }
 
 void ServantLayer::turn(int by) {
   id_ = RoleData::get().servants.neighbour(id_, by);
-  bool treasure = left_ == "ProjectNode_baoju" && !Servants::find(id_)->has("treasure");
+  bool treasure = left_ == treasurePanel && !Servants::find(id_)->has("treasure");
   treasure ? show(card, info) : refresh();
 }
 
 void ServantLayer::show(const std::string& left, const std::string& right) {
+  if (left == treasurePanel && left_ != left) uimap.at(left).children().front()->animation().play(false);
   left_ = left;
   right_ = right;
   for (const auto& [place, fillPanel] : panels) uimap.at(place).setVisible(place == left_ || place == right_);
@@ -81,7 +82,7 @@ void ServantLayer::showLeft(const std::string& left) {
 
 void ServantLayer::showTreasure() {
   Record& servant = *Servants::find(id_);
-  servant.has("treasure") ? showLeft("ProjectNode_baoju") : offerTreasure(servant);
+  servant.has("treasure") ? showLeft(treasurePanel) : offerTreasure(servant);
 }
 
 void ServantLayer::refresh() {

@@ -11,20 +11,23 @@ namespace {
 
 class TreasureLayer : public ScreenLayer {
  public:
-  explicit TreasureLayer(Record& servant) : ScreenLayer("HeroUIall/HeroUIView_baoju_unEquip") {
-    const int treasure = Treasures::of(servant.whole("id"));
-    const bool owned = RoleData::get().amount(treasure) > 0;
+  explicit TreasureLayer(int servant) : ScreenLayer("HeroUIall/HeroUIView_baoju_unEquip") {
+    const int treasure = Treasures::of(servant);
     showItem(uimap.at("FileNode_baoju"), treasure);
     fill(*uimap.root, "Text_name_N", itemRecord(treasure).text("name"));
     fill(*uimap.root, "Text_illustrate_N", itemRecord(treasure).text("text"));
-    uimap.at("Button_equip").setVisible(owned);
-    uimap.at("Button_compound").setVisible(!owned);
-    uimap.at("Button_equip").onTap([this, &servant] {
-      uimap.at("Button_equip").onTap({});  // the window takes a moment to close
+    uimap.at("Button_equip").onTap([this, servant] {
       close();
-      Treasures::wear(servant);
+      Treasures::wear(*Servants::find(servant));
     });
-    uimap.at("Button_compound").onTap([treasure] { openWindow("ItemEarn " + std::to_string(treasure)); });
+    uimap.at("Button_compound").onTap([treasure] {
+      openWindow("HeroUIall/HeroUIView_compound " + std::to_string(treasure));
+    });
+    follow([this, treasure] {
+      const bool owned = RoleData::get().amount(treasure) > 0;
+      uimap.at("Button_equip").setVisible(owned);
+      uimap.at("Button_compound").setVisible(!owned);
+    });
   }
 };
 
@@ -58,8 +61,8 @@ void describeTreasure(const Record& servant) {
   openWindow(window);
 }
 
-void offerTreasure(Record& servant) {
+void offerTreasure(const Record& servant) {
   const int id = servant.whole("id");
-  if (Treasures::of(id)) return openWindow(std::make_shared<TreasureLayer>(servant));
+  if (Treasures::of(id)) return openWindow(std::make_shared<TreasureLayer>(id));
   MoveMessage::show(Language::text("hero", "noTreasure", {itemRecord(id).text("name")}));
 }

@@ -12,4 +12,4 @@ void showTreasureGains(Node& panel, const std::string& lines, const std::string&
 // Tells what a servant's treasure is and what its levels bring.
 void describeTreasure(const Record& servant);
 // Offers the treasure to a servant that does not wear it yet.
-void offerTreasure(Record& servant);
+void offerTreasure(const Record& servant);

@@ -7,7 +7,9 @@
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
+#include "game/Recharge.h"
 #include "game/RoleData.h"
+#include "game/SevenDays.h"
 #include "game/Tasks.h"
 #include "game/Vip.h"
 
@@ -67,7 +69,7 @@ void MainLayer::showPlayer() {
   uimap.at<Label>("Text_playerLevel_N").setText("Lv:" + player.text("level"));
   uimap.at<Label>("Text_vipLayer_N").setText(std::to_string(vipLevel()));
 
-  bool paid = vipLevel() > 0;
+  bool paid = vipLevel() > 0 && Recharge::giftState() != Recharge::Gift::Waits;
   uimap.at("Button_firstPay").setVisible(!paid);
   uimap.at("Button_epicMission").setVisible(paid);
   // Both effects of that spot bear the same name; the first recharge's is the later one.
@@ -78,6 +80,7 @@ void MainLayer::showPlayer() {
   bool beginner = player.whole("level") < handBookUntil;
   uimap.at("Button_newHandBook").setVisible(beginner);
   uimap.at("Button_dial").setVisible(!beginner);
+  uimap.at("Button_sevenDay").setVisible(SevenDays::today() <= SevenDays::days);
 }
 
 void MainLayer::showTaskMark() {

@@ -1,17 +1,15 @@
 #include "app/PayUI/FirstPayUIlayer.h"
 
+#include "app/KQutil.h"
 #include "app/shared/Pieces.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/Panel.h"
-#include "game/RoleData.h"
+#include "game/Recharge.h"
 
 namespace {
 
-const std::vector<Reward> gift = {{26022, 60}, {26007, 60}, {30005, 10}, {1, 200000}};
 constexpr float figureHeight = 230;
-
-bool claimed = false;  // in this session
+constexpr Vec2 below = {0, -50};
 
 }  // namespace
 
@@ -23,22 +21,28 @@ FirstPayUIlayer::FirstPayUIlayer() : ScreenLayer("PayUIall/PayUIView_firstPay") 
   ground->setPosition(uimap.at("Image_baseMap_04").position());
   ground->setSize(uimap.at("Image_baseMap_04").size());
   ground->setFill({12, 19, 48}, 235);
-  showFigure(uimap.at("Node_armature_01"), 6022, figureHeight);
-  showFigure(uimap.at("Node_armature_02"), 6007, figureHeight);
-  showItem(uimap.at("ProjectNode_item_01"), gift[2].item, {.amount = gift[2].amount});
-  showItem(uimap.at("ProjectNode_item_02"), gift[3].item, {.amount = gift[3].amount});
-
-  bool paid = RoleData::get().player_info.number("charge") > 0;
-  uimap.at("Node_payGet").setVisible(!paid);
-  uimap.at("Node_getReward").setVisible(paid && !claimed);
+  // Two servants stand over their fragments.
+  const auto& gift = Recharge::gift;
+  for (size_t i = 0; i < 2; ++i) {
+    const std::string number = std::to_string(i + 1);
+    Node& figure = uimap.at("Node_armature_0" + number);
+    showFigure(figure, itemRecord(gift[i].item).whole("makes"), figureHeight);
+    Node* fragments = figure.add(KQutil::createSceneNode("ItemIcon").root);
+    fragments->setPosition(below);
+    fragments->setScale(0.6f);
+    showItem(*fragments, gift[i].item, {.amount = gift[i].amount});
+    showItem(uimap.at("ProjectNode_item_0" + number), gift[i + 2].item, {.amount = gift[i + 2].amount});
+  }
   uimap.at("Button_payGet").onTap([this] {
     close();
     openWindow("PayUIall/PayUIView");
   });
   uimap.at("Button_getReward").onTap([this] {
-    if (claimed) return;
-    claimed = true;
     close();
-    giveRewards(gift);
+    Recharge::claimGift();
+  });
+  follow([this] {
+    uimap.at("Node_payGet").setVisible(Recharge::giftState() == Recharge::Gift::RechargeFirst);
+    uimap.at("Node_getReward").setVisible(Recharge::giftState() == Recharge::Gift::Waits);
   });
 }

@@ -11,7 +11,7 @@ class GoldHandLayer : public ScreenLayer {
 
  private:
   void use(int times);
-  void showUses();
+  void show();
 
   std::vector<int> factors_;  // of the results, the latest first
 };

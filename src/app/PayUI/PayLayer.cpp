@@ -11,24 +11,9 @@
 #include "engine/nodes/CheckBox.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
+#include "game/Recharge.h"
 #include "game/RoleData.h"
 #include "game/Vip.h"
-#include "game/taken.h"
-
-namespace {
-
-bool soldOut(const Record& offer) {
-  return offer.has("once") && taken("st_offer", offer.whole("id"));
-}
-
-void showSold(Node& row, const Record& offer) {
-  bool sold = soldOut(offer);
-  row.find("Image_got")->setVisible(sold);
-  for (const char* price : {"Image_baseMap_04", "Image_baseMap_05", "Text_RMB_N"})
-    row.find(price)->setVisible(!sold);
-}
-
-}  // namespace
 
 PayLayer::PayLayer()
     : ScreenLayer("PayUIall/PayUIView"), page_(KQutil::createSceneNode("PayUIall/PayUIView_vipIllustrate")) {
@@ -48,8 +33,10 @@ PayLayer::PayLayer()
   side.onTap(turn);
   turn();
 
-  follow([this] { showProgress(); });
-  showOffers();
+  follow([this] {
+    showProgress();
+    showOffers();
+  });
   showPrivileges(vipLevel());
 }
 
@@ -82,22 +69,21 @@ void PayLayer::showOffers() {
              if (!offer.has("discount")) fill(row, "Image_baseMap_02", "-");
              if (tip == "-") fill(row, "Image_baseMap_03", "-");
              fill(row, "Button_get", "-");
-             showSold(row, offer);
-             onPieceTap(row, [this, &row, &offer] { buy(row, offer); });
+             const bool sold = Recharge::soldOut(offer);
+             row.find("Image_got")->setVisible(sold);
+             for (const char* price : {"Image_baseMap_04", "Image_baseMap_05", "Text_RMB_N"})
+               row.find(price)->setVisible(!sold);
+             onPieceTap(row, [this, &offer] { buy(offer); });
            });
 }
 
-// Without a shop of the platform nothing is paid: the sample player is given the diamonds.
-void PayLayer::buy(Node& row, const Record& offer) {
-  if (soldOut(offer)) return MoveMessage::show(Language::text("pay", "once"));
-  int diamonds = offer.whole("diamonds"), bonus = offer.whole("bonus");
+void PayLayer::buy(const Record& offer) {
+  if (Recharge::soldOut(offer)) return MoveMessage::show(Language::text("pay", "once"));
+  const int diamonds = offer.whole("diamonds") + offer.whole("bonus");
   Alert::show(Language::text("pay", "title"),
-              Language::text("pay", "confirm", {offer.text("price"), std::to_string(diamonds + bonus)}),
-              Alert::TYPE_YES_NO, [&row, &offer, diamonds, bonus](bool yes) {
-                if (!yes) return;
-                take("st_offer", offer.whole("id"));
-                showSold(row, offer);
-                recharge(diamonds, bonus);
+              Language::text("pay", "confirm", {offer.text("price"), std::to_string(diamonds)}),
+              Alert::TYPE_YES_NO, [&offer](bool yes) {
+                if (yes) Recharge::buy(offer);
               });
 }
 
@@ -108,9 +94,9 @@ void PayLayer::showPrivileges(int level) {
   const Record& grants = ConfigData::get("st_vip", level_);
   fill(*page_.root, "AtlasLabel_privilege", std::to_string(level_));
   fill(*page_.root, "Text_illustrate_N",
-       Language::text("pay", "privileges",
-                      {grants.text("charge"), grants.text("goldHand"), grants.text("refresh"),
-                       grants.text("power"), grants.text("sweep")}));
+       Language::text(
+           "pay", "privileges",
+           {grants.text("charge"), grants.text("goldHand"), grants.text("refresh"), grants.text("power")}));
   page_.at("Button_left").setVisible(level_ > 1);
   page_.at("Button_right").setVisible(level_ < highest);
 }

@@ -10,7 +10,7 @@ class PayLayer : public ScreenLayer {
  private:
   void showProgress();
   void showOffers();
-  void buy(Node& row, const Record& offer);
+  void buy(const Record& offer);
   void showPrivileges(int level);
 
   Layout page_;  // of the VIP privileges

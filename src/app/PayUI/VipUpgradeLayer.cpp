@@ -7,7 +7,6 @@ VipUpgradeLayer::VipUpgradeLayer() : ScreenLayer("PayUIall/PayUIView_vipUpgrade"
   const Record& grants = vip();
   fill(*uimap.root, "Text_title", Language::text("pay", "upgraded", {std::to_string(vipLevel())}));
   fill(*uimap.root, "Text_illustrate_N",
-       Language::text(
-           "pay", "granted",
-           {grants.text("goldHand"), grants.text("refresh"), grants.text("power"), grants.text("sweep")}));
+       Language::text("pay", "granted",
+                      {grants.text("goldHand"), grants.text("refresh"), grants.text("power")}));
 }

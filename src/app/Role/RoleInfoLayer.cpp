@@ -16,6 +16,7 @@
 #include "game/DyGuild.h"
 #include "game/Growth.h"
 #include "game/Language.h"
+#include "game/Recharge.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -89,7 +90,7 @@ void RoleInfoLayer::updateContent() {
   writeName(*uimap.root, "Text_RoleName", player.text("name"));
   uimap.at<Label>("Text_RoleLevel").setText(player.text("level"));
   uimap.at<AtlasLabel>("AtlasLabel_vipLevel").setText(RoleData::get().vip_info.text("vip_level"));
-  if (player.number("charge") > 0) uimap.at("Button_pay").setVisible(false);
+  uimap.at("Button_pay").setVisible(Recharge::giftState() != Recharge::Gift::Claimed);
 
   uimap.at<ProgressBar>("LoadingBar").setPercent(growthOf(player).percent());
   uimap.at<Label>("Text_fenzi_N").setText(player.text("exp"));

@@ -3,7 +3,7 @@
 #include "app/public/GlobalHelper.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Settings.h"
-#include "app/shared/Windows.h"
+#include "app/shared/addButton.h"
 #include "game/Language.h"
 
 namespace {
@@ -25,22 +25,22 @@ SettingLayer::SettingLayer() : SettingLayer("GeneralUIall/GeneralUIView_set") {
   bool binding = isSwitchedOn("KQ_SHOW_BINDING"), userCenter = isSwitchedOn("KQ_SHOW_USE_CENTER");
   uimap.at("Button_binding").setVisible(binding);
   uimap.at("Button_userCenter").setVisible(userCenter);
-  addGiftButton();
+  addWays();
 }
 
-// The layout has none that leads to the gift codes.
-void SettingLayer::addGiftButton() {
+// Below those that the build shows.
+void SettingLayer::addWays() {
+  Node& page = uimap.at("Node_generalSet");
   const Node& above = uimap.at("Button_userCenter");
-  auto* button = uimap.at("Node_generalSet").make<Button>();
-  button->setName("Button_gift");
-  button->setImages("UI/GeneralUI/button/general_button_01.png");
-  button->setSize(above.size());
-  const bool alone = !above.visible() && !uimap.at("Button_binding").visible();
-  button->setPosition(above.position() - Vec2{0, alone ? 0 : above.size().height + gap});
-  for (const auto& [name, value] : {std::pair{"title-size", "24"}, {"title-ink", "255 255 255"}})
-    button->set({name, value});
-  button->setTitle(Language::text("roleui", "gift"));
-  button->onTap([] { openWindow("RoleUIall/RoleUIView_giftConversion"); });
+  const float step = above.size().height + gap;
+  Vec2 place = above.position();
+  if (above.visible() || uimap.at("Button_binding").visible()) place.y -= step;
+  for (const auto& [name, window] :
+       {std::pair{"gift", "RoleUIall/RoleUIView_giftConversion"},
+        {"handBook", "GeneralUIall/GeneralUIView_newHandBook/GeneralUIView_newHandBook"}}) {
+    addButton(page, std::string("Button_") + name, Language::text("roleui", name), window).setPosition(place);
+    place.y -= step;
+  }
 }
 
 void SettingLayer::wireSwitch(const char* node, const std::string& setting,

@@ -15,5 +15,5 @@ class SettingLayer : public ScreenLayer {
   void wireSwitch(const char* node, const std::string& setting, void (*show)(Button& button, bool on));
 
  private:
-  void addGiftButton();
+  void addWays();
 };

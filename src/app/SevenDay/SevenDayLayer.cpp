@@ -3,39 +3,16 @@
 #include <algorithm>
 
 #include "app/KQutil.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/countDown.h"
 #include "app/shared/fillGoals.h"
 #include "engine/nodes/CheckBox.h"
-#include "game/ConfigData.h"
-#include "game/Deeds.h"
 #include "game/Language.h"
-#include "game/taken.h"
+#include "game/SevenDays.h"
 
 namespace {
 
-constexpr int days = 7;
-
-// Rows of the table "st_seven_day": a day's are its number after one of these.
-constexpr int login = 0, recharge = 10, offer = 20, allDays = 30;
-
-const Record& rowOf(int kind, int day) {
-  return ConfigData::get("st_seven_day", kind + day);
-}
-
-bool isTaken(const Record& row) {
-  return taken("st_seven_day", row.whole("id")) > 0;
-}
-
-int today() {
-  return std::clamp(Deeds::ever("login"), 1, days);
-}
-
-// Each day asks for its own.
-int rechargedOn(int day) {
-  return day == today() ? Deeds::today("recharge") : 0;
-}
+using SevenDays::State;
 
 std::string tabOf(int day) {
   return "CheckBox_day_0" + std::to_string(day);
@@ -55,32 +32,31 @@ void showIcons(Layout& page, const Record& row, const std::string& suffix = "") 
 
 }  // namespace
 
-SevenDayLayer::SevenDayLayer() : ScreenLayer("SevenDayUIall/SevenDayUIView") {
-  countDown(uimap.at<Label>("Text_time"), [] { return days + 1 - today(); });
-  for (int day = 1; day <= days; ++day) uimap.at(tabOf(day)).onTap([this, day] { showDay(day); });
-
+SevenDayLayer::SevenDayLayer()
+    : ScreenLayer("SevenDayUIall/SevenDayUIView"), day_(std::min(SevenDays::today(), SevenDays::days)) {
+  countDown(uimap.at<Label>("Text_time"),
+            [] { return std::max(1, SevenDays::days + 1 - SevenDays::today()); });
+  for (int day = 1; day <= SevenDays::days; ++day) {
+    uimap.at(tabOf(day)).onTap([this, day] {
+      day_ = day;
+      show();
+    });
+  }
   Layout page = KQutil::createMap(uimap.at("Node_login"));
-  page.at("Button_get_02").onTap([this] {
-    if (day_ > today()) return MoveMessage::show(text("loginFirst", {std::to_string(day_)}));
-    claim(rowOf(login, day_));
-  });
-  page.at("Button_get_01").onTap([this] {
-    if (today() < days) return MoveMessage::show(text("loginFirst", {std::to_string(days)}));
-    claim(rowOf(allDays, 0));
-  });
-  KQutil::createMap(uimap.at("Node_pay")).at("Button_get").onTap([this] { claim(rowOf(recharge, day_)); });
+  page.at("Button_get_01").onTap([] { SevenDays::claim(SevenDays::AllDays); });
+  page.at("Button_get_02").onTap([this] { SevenDays::claim(SevenDays::Coming, day_); });
+  page = KQutil::createMap(uimap.at("Node_pay"));
+  page.at("Button_get").onTap([this] { SevenDays::claim(SevenDays::Recharging, day_); });
   page = KQutil::createMap(uimap.at("Node_half"));
-  page.at("Button_buy").onTap([this] { claim(rowOf(offer, day_)); });
+  page.at("Button_buy").onTap([this] { SevenDays::claim(SevenDays::Offer, day_); });
   countDown(page.at<Label>("Text_time_N"));
 
   follow(fillGoals("SevenDayUIall/SevenDayUIView_masterWay", KQutil::createMap(uimap.at("Node_level"))));
-  day_ = today();
-  follow([this] { showDay(day_); });
+  follow([this] { show(); });
 }
 
-void SevenDayLayer::showDay(int day) {
-  day_ = day;
-  for (int i = 1; i <= days; ++i) uimap.at<CheckBox>(tabOf(i)).setSelected(i == day);
+void SevenDayLayer::show() {
+  for (int day = 1; day <= SevenDays::days; ++day) uimap.at<CheckBox>(tabOf(day)).setSelected(day == day_);
   showLogin();
   showRecharge();
   showOffer();
@@ -88,54 +64,48 @@ void SevenDayLayer::showDay(int day) {
 
 void SevenDayLayer::showLogin() {
   Layout page = KQutil::createMap(uimap.at("Node_login"));
-  const Record& row = rowOf(login, day_);
-  showIcons(page, row, "_0");
-  page.at("Button_get_02").setVisible(!isTaken(row));
-  page.at("Image_got_02").setVisible(isTaken(row));
-  bool welcomed = isTaken(rowOf(allDays, 0));
+  showIcons(page, SevenDays::row(SevenDays::Coming, day_), "_0");
+  const bool got = SevenDays::state(SevenDays::Coming, day_) == State::Taken;
+  page.at("Button_get_02").setVisible(!got);
+  page.at("Image_got_02").setVisible(got);
+  const bool welcomed = SevenDays::state(SevenDays::AllDays) == State::Taken;
   page.at("Button_get_01").setVisible(!welcomed);
   page.at("Image_got_01").setVisible(welcomed);
 }
 
 void SevenDayLayer::showRecharge() {
   Layout page = KQutil::createMap(uimap.at("Node_pay"));
-  const Record& row = rowOf(recharge, day_);
-  int needed = row.whole("charge");
-  int reached = std::min(needed, rechargedOn(day_));
+  const Record& row = SevenDays::row(SevenDays::Recharging, day_);
+  const State state = SevenDays::state(SevenDays::Recharging, day_);
+  const std::string& needed = row.text("charge");
   showIcons(page, row);
-  fill(*page.root, "Text_status_N",
-       text("dayCharge",
-            {std::to_string(day_), std::to_string(needed), std::to_string(reached), std::to_string(needed)}));
+  fill(
+      *page.root, "Text_status_N",
+      text("dayCharge", {std::to_string(day_), needed,
+                         std::to_string(std::min(row.whole("charge"), SevenDays::recharged(day_))), needed}));
   fill(*page.root, "Image_status",
-       isTaken(row)        ? "UI/DailyCopyUI/DailyCopy_word_got.png"
-       : reached >= needed ? "-"
-                           : "UI/SevenDayUI/SevenDayUI_word_unget.png");
-  page.at("Button_get").setVisible(reached >= needed && !isTaken(row));
-  page.at("Button_buy").setVisible(reached < needed);
+       state == State::Taken  ? "UI/DailyCopyUI/DailyCopy_word_got.png"
+       : state == State::Open ? "-"
+                              : "UI/SevenDayUI/SevenDayUI_word_unget.png");
+  page.at("Button_get").setVisible(state == State::Open);
+  page.at("Button_buy").setVisible(state == State::NotYet && day_ == SevenDays::today());
 }
 
-// Each offer holds for its own day.
 void SevenDayLayer::showOffer() {
   Layout page = KQutil::createMap(uimap.at("Node_half"));
-  const Record& row = rowOf(offer, day_);
-  int item = rewardOf(row.text("reward1")).item, price = rewardOf(row.text("price")).amount;
+  const Record& row = SevenDays::row(SevenDays::Offer, day_);
+  const State state = SevenDays::state(SevenDays::Offer, day_);
+  const int item = rewardOf(row.text("reward1")).item, price = SevenDays::price(row);
   showItem(page.at("ProjectNode_equipment"), item);
   fill(*page.root, "Text_equipmentName_N", itemRecord(item).text("name"));
   fill(*page.root, "Text_beforePrice_N", text("price", {std::to_string(2 * price)}));
   fill(*page.root, "Text_nowPrice_N", text("price", {std::to_string(price)}));
-  bool open = day_ == today() && !isTaken(row);
+  const bool open = state == State::Open;
   page.at("Button_buy").setVisible(open);
   page.at("Text_time_N").setVisible(open);
   fill(*page.root, "Text_tip_01_N",
-       open             ? "-"
-       : isTaken(row)   ? text("sold")
-       : day_ > today() ? text("notYet")
-                        : text("over"));
-}
-
-void SevenDayLayer::claim(const Record& row) {
-  if (isTaken(row) || (row.has("price") && !pay({rewardOf(row.text("price"))}))) return;
-  take("st_seven_day", row.whole("id"));
-  showDay(day_);
-  giveRewards(rewardsOf(row));
+       open                     ? "-"
+       : state == State::Taken  ? text("sold")
+       : state == State::NotYet ? text("notYet")
+                                : text("over"));
 }

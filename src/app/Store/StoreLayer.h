@@ -11,12 +11,11 @@ class StoreLayer : public ScreenLayer {
   void place() override;
 
  private:
-  void showStore(size_t store);
-  void showShelf(size_t shelf);
-  void showOwned();
+  void choose(int store, int shelf);
+  void show();
   void fillCell(Node& cell, const Record& goods);
-  void refresh();
 
-  size_t store_ = 0, shelf_ = 0;
+  int store_ = 1, shelf_ = 0;
+  int chosen_ = 0;   // the goods tapped last
   float aside_ = 0;  // how far the tabs make way for the goods
 };

@@ -7,7 +7,6 @@
 #include "app/shared/Windows.h"
 #include "engine/Motion.h"
 #include "game/Melee.h"
-#include "game/Players.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 

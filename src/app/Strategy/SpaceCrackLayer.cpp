@@ -60,6 +60,8 @@ void openStage(int stage) {
 SpaceCrackLayer::SpaceCrackLayer() : ScreenLayer("StrategyUIall/StrategyUIView_SpaceCrack") {
   for (int stage = 1; stage <= SpaceCrack::stages; ++stage)
     uimap.at("Image_baseMap_fuwen_" + twoDigits(stage)).onTap([stage] { openStage(stage); });
+  // The number of the next stage hides the first rune.
+  uimap.at("Image_baseMap_09").onTap([] { openStage(SpaceCrack::next()); });
   follow([this] { show(); });
 }
 

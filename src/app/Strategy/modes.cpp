@@ -6,12 +6,6 @@
 #include "game/Language.h"
 #include "game/RoleData.h"
 
-namespace {
-
-constexpr int battlefield = 2;  // of the table "st_fight"
-
-}  // namespace
-
 std::shared_ptr<UILayer> modeWindow(const std::string& layout,
                                     std::initializer_list<std::pair<std::string_view, std::string>> values) {
   auto window = std::make_shared<ScreenLayer>("StrategyUIall/StrategyUIView_" + layout);
@@ -43,15 +37,6 @@ void onTapWithin(Node& node, Rect area, std::function<void()> action) {
 
 std::string modeText(std::string_view name, std::initializer_list<std::string> values) {
   return Language::text("strategy", name, values);
-}
-
-Record foes(const std::string& ids, int level, int boss) {
-  Record row;
-  row.set("foes", ids);
-  row.set("level", level);
-  row.set("field", battlefield);
-  if (boss != 0) row.set("boss", boss);
-  return row;
 }
 
 std::string twoDigits(int number) {

@@ -8,7 +8,6 @@
 
 #include "app/Fight/battle.h"
 #include "game/Rewards.h"
-#include "game/countDamage.h"
 
 // What the special modes share.
 
@@ -28,6 +27,3 @@ void onTapWithin(Node& node, Rect area, std::function<void()> action);
 // A text of the special modes.
 std::string modeText(std::string_view name, std::initializer_list<std::string> values = {});
 std::string twoDigits(int number);
-
-// Foes as strong as that level; the boss among them has several strips of life.
-Record foes(const std::string& ids, int level, int boss = 0);

@@ -10,6 +10,7 @@
 #include "app/shared/Alert.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
+#include "app/shared/addButton.h"
 #include "app/shared/growList.h"
 #include "game/Items.h"
 #include "game/Language.h"
@@ -22,6 +23,7 @@ constexpr float rowStep = 134;
 constexpr float iconStep = 84.8f;
 constexpr size_t mostIcons = 5;
 constexpr int resetPrice = 50;  // diamonds
+constexpr Vec2 lineUpPlace = {-235, 172};
 
 void fillRow(Node& row, const Record& stage) {
   bool last = stage.has("boss");
@@ -76,6 +78,9 @@ ChallengeLayer::ChallengeLayer(const std::string& stage)
   fill(*uimap.root, "Text_name", itemRecord(chapter.whole("boss")).text("name"));
   fill(*uimap.root, "ProjectNode_star", chapter.text("boss_stars"));
   uimap.at("Button_guanbianniu").onTap([this] { back(); });
+  addButton(*uimap.at("Image_baseMap06").parent(), "Button_lineUp", Language::text("tollgate", "lineUp"),
+            "LineupUIall/LineupUIView 0")
+      .setPosition(lineUpPlace);
   showDetail(*stage_);
   follow([this] {
     showList();

@@ -1,7 +1,9 @@
 #include "app/Tollgate/StarChestLayer.h"
 
 #include "app/shared/MoveMessage.h"
+#include "app/shared/Tips.h"
 #include "game/Language.h"
+#include "game/Rewards.h"
 #include "game/Tollgates.h"
 
 namespace {
@@ -20,6 +22,12 @@ StarChestLayer::StarChestLayer(int chapter) : ScreenLayer("GeneralUIall/GeneralU
   uimap.at("Button_right").onTap([this] { show(chapter_ + 1); });
   uimap.at("Button_get").onTap([this] { Tollgates::openChest(chapter_); });
   chapter_ = chapter;
+  for (int i = 1; i <= 3; ++i) {
+    onPieceTap(uimap.at("ProjectNode_0" + std::to_string(i)), [this, i] {
+      const Reward reward = rewardOf(Tollgates::chapter(chapter_).text("reward" + std::to_string(i)));
+      showRewardTip(reward.item, reward.amount);
+    });
+  }
   follow([this] { show(chapter_); });
 }
 

@@ -45,7 +45,9 @@ void fillPoint(Node& point, const Record& stage) {
   }
   if (!open && !covered) point.setColour(shade);
   if (next || covered) point.animation().play(true);
-  onPieceTap(point, [&stage] { openWindow("TollgateUIall/Tollgate_tiaozhanUI " + stage.text("id")); });
+  Node& area =
+      onPieceTap(point, [&stage] { openWindow("TollgateUIall/Tollgate_tiaozhanUI " + stage.text("id")); });
+  if (next) area.setName("Panel_nextTollgate");  // the guide leads there
 }
 
 }  // namespace

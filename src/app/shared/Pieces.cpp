@@ -209,14 +209,20 @@ Node* nodeAt(Node& root, std::string_view path) {
   return node;
 }
 
-void onPieceTap(Node& node, std::function<void()> action) {
-  if (node.size().width > 0) return node.onTap(std::move(action));
+Node& onPieceTap(Node& node, std::function<void()> action) {
+  if (node.size().width > 0) {
+    node.onTap(std::move(action));
+    return node;
+  }
   Rect bounds = KQutil::boundsOf(node);
-  auto* area = node.make<Panel>();
+  // One that was wired before has its area already; those of layouts have names.
+  auto* area = node.children().empty() ? nullptr : dynamic_cast<Panel*>(node.children().front().get());
+  if (!area || !area->name().empty()) area = node.make<Panel>();
   area->setDrawingOrder(-1);
   area->setPosition({bounds.x, bounds.y});
   area->setSize({bounds.width, bounds.height});
   area->onTap(std::move(action));
+  return *area;
 }
 
 void fill(Node& root, std::string_view path, std::string_view value) {

@@ -53,7 +53,8 @@ std::string headPicture(int servant, const char* folder = "touxiang");
 Node* nodeAt(Node& root, std::string_view path);
 
 // What a tap on a node does. A piece has no box of its own: it answers wherever it shows something.
-void onPieceTap(Node& node, std::function<void()> action);
+// Answers the node that takes the taps.
+Node& onPieceTap(Node& node, std::function<void()> action);
 
 // Shows a value in whatever node it is for: a label's text, a button's title, a picture's path, a bar's
 // percentage, a check box's "yes", an item icon's "10001 x5" or "10001 3/5" or the path of a picture, a head

@@ -48,6 +48,7 @@ void readRules(const std::string& path, const std::function<void(const pugi::xml
 }  // namespace
 
 ScreenLayer::ScreenLayer(const std::string& path) {
+  setName(path);
   uimap = KQutil::createSceneNode(path);
   add(uimap.root);
   readRules(path, [this](const pugi::xml_node& window) {

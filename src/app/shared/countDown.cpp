@@ -5,22 +5,22 @@
 #include "game/Language.h"
 #include "game/ServerTime.h"
 
-void countDown(Label& label, std::function<int()> left) {
-  auto show = [&label, left = std::move(left)] {
-    const int days = left();
-    std::string time = ServerTime::countdown(ServerTime::leftOfDay());
-    label.setText(days > 1 ? Language::text("main", "daysLeft", {std::to_string(days - 1), time}) : time);
-  };
-  show();
-  label.animate([show, passed = 0.0f](float seconds) mutable {
+void showEverySecond(Label& label, std::function<std::string()> text) {
+  label.setText(text());
+  label.animate([&label, text = std::move(text), passed = 0.0f](float seconds) mutable {
     passed += seconds;
     if (passed < 1) return true;
     passed = 0;
-    show();
+    label.setText(text());
     return true;
   });
 }
 
-int daysOfWeekLeft() {
-  return 8 - ServerTime::getDate().weekday;
+std::string timeLeft(int days) {
+  const std::string time = ServerTime::countdown(ServerTime::leftOfDay());
+  return days > 1 ? Language::text("main", "daysLeft", {std::to_string(days - 1), time}) : time;
+}
+
+void countDown(Label& label, std::function<int()> days) {
+  showEverySecond(label, [days = std::move(days)] { return timeLeft(days()); });
 }

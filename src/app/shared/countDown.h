@@ -1,12 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/nodes/Label.h"
 
-// Shows the time left until midnight of the last of so many days, today being the first, as long as the label
-// lives.
+// Shows what `text` says, each second anew, as long as the label lives.
+void showEverySecond(Label& label, std::function<std::string()> text);
+
+// Until midnight of the last of so many days, today being the first.
+std::string timeLeft(int days);
 void countDown(
     Label& label, std::function<int()> days = [] { return 1; });
-// Days until the week ends, today being the first.
-int daysOfWeekLeft();

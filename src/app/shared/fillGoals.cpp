@@ -3,17 +3,13 @@
 #include <algorithm>
 
 #include "app/shared/IconPath.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
-#include "game/Calendar.h"
 #include "game/ConfigData.h"
-#include "game/Deeds.h"
+#include "game/Goals.h"
 #include "game/Language.h"
-#include "game/Progress.h"
-#include "game/taken.h"
 
 namespace {
 
@@ -45,36 +41,6 @@ std::string text(const char* name, int value) {
   return Language::text("activity", name, {std::to_string(value)});
 }
 
-int left(const Record& goal) {
-  return std::max(1, goal.whole("limit")) - taken("st_goal", goal.whole("id"));
-}
-
-const char* measure(const Record& goal) {
-  return goal.has("level") ? "level" : goal.has("grade") ? "grade" : "charge";
-}
-
-int needed(const Record& goal) {
-  return goal.whole(measure(goal));
-}
-
-int reached(const Record& goal) {
-  if (!goal.has("charge") || !goal.has("renews")) return progressIn(measure(goal));
-  const bool today = goal.has("day") || goal.text("renews") == "day";
-  return today ? Deeds::today("recharge") : Deeds::thisWeek("recharge");
-}
-
-// Goals of single days follow one another, one a day.
-constexpr const char* dayGoal = "day goal";
-
-bool isToday(const Record& goal) {
-  if (!goal.has("day")) return true;
-  if (Calendar::done(dayGoal)) return false;
-  int claimed = 0;
-  for (const auto& [id, other] : ConfigData::table("st_goal"))
-    claimed += other.has("day") && other.text("page") == goal.text("page") && taken("st_goal", id);
-  return goal.whole("day") == claimed + 1;
-}
-
 void showGrade(Node& row, const std::string& name, int grade) {
   const Record& record = ConfigData::get("st_grade", grade);
   fill(row, "Image_classLevel_" + name, IconPath::gradePlate(record));
@@ -86,10 +52,11 @@ constexpr const char* signs[] = {"Image_got",  "Button_conversion", "Text_tip_N"
                                  "Button_pay", "Button_go",         "Image_unget"};
 
 std::string signOf(Node& row, const Record& goal) {
-  if (left(goal) <= 0) return "Image_got";
+  if (Goals::left(goal) == 0) return "Image_got";
   if (goal.has("price")) return "Button_conversion";
-  if (!isToday(goal)) return "Text_tip_N";
-  if (reached(goal) < needed(goal)) {
+  if (Goals::daysUntil(goal) > 0) return "Text_tip_N";
+  if (Goals::reached(goal) < Goals::needed(goal)) {
+    if (Goals::daysUntil(goal) < 0) return "Image_unget";
     for (const char* way : {"Button_pay", "Button_go", "Image_unget"}) {
       if (row.find(way)) return way;
     }
@@ -98,37 +65,28 @@ std::string signOf(Node& row, const Record& goal) {
 }
 
 void showState(Node& row, const Record& goal) {
-  std::string shown = signOf(row, goal);
+  const int days = Goals::daysUntil(goal);
+  if (days > 0)
+    fill(row, "Text_tip_N", days == 1 ? Language::text("activity", "tomorrow") : text("later", days));
+  const std::string shown = signOf(row, goal);
   for (const char* sign : signs) {
     if (Node* node = row.find(sign)) node->setVisible(sign == shown);
   }
-  fill(row, "Text_times", text("timesLeft", left(goal)));
+  fill(row, "Text_times", text("timesLeft", Goals::left(goal)));
   if (goal.has("grade")) {
-    showGrade(row, "current", reached(goal));
-    showGrade(row, "target", needed(goal));
+    showGrade(row, "current", Goals::reached(goal));
+    showGrade(row, "target", Goals::needed(goal));
   } else {
     fill(row, "Text_progress",
-         Language::text(
-             "main", "progress",
-             {std::to_string(std::min(reached(goal), needed(goal))), std::to_string(needed(goal))}));
+         Language::text("main", "progress",
+                        {std::to_string(std::min(Goals::reached(goal), Goals::needed(goal))),
+                         std::to_string(Goals::needed(goal))}));
   }
-}
-
-void take(Node& row, const Record& goal) {
-  if (left(goal) <= 0 || !isToday(goal)) return;
-  if (goal.has("fund") && !taken("st_activity", goal.whole("fund")))
-    return MoveMessage::show(Language::text("activity", "fundFirst"));
-  if (reached(goal) < needed(goal)) return MoveMessage::show(Language::text("common", "level_not_get"));
-  if (goal.has("price") && !pay({rewardOf(goal.text("price"))})) return;
-  ::take("st_goal", goal.whole("id"));
-  if (goal.has("day")) Calendar::count(dayGoal);
-  showState(row, goal);
-  giveRewards(rewardsOf(goal));
 }
 
 void showGoal(Node& row, const Board& board, const Record& goal) {
   for (const char* label : {"Text_condition", "Text_title_N"}) {
-    if (*board.text) fill(row, label, text(board.text, needed(goal)));
+    if (*board.text) fill(row, label, text(board.text, Goals::needed(goal)));
   }
   fill(row, "Text_number_N", goal.text("day"));
   fill(row, "Text_discount", goal.text("discount"));
@@ -145,11 +103,10 @@ void showGoal(Node& row, const Board& board, const Record& goal) {
     if (i < rewards.size()) showItem(*icon, rewards[i].item, {.amount = rewards[i].amount});
   }
   for (const char* button : {"Button_get", "Button_conversion"}) {
-    if (Node* node = row.find(button)) node->onTap([&row, &goal] { take(row, goal); });
+    if (Node* node = row.find(button)) node->onTap([&goal] { Goals::claim(goal); });
   }
   if (Node* pay = row.find("Button_pay")) pay->onTap([] { openWindow("PayUIall/PayUIView"); });
   if (Node* go = row.find("Button_go")) go->onTap([] { openWindow("TollgateUIall/Tollgate_main"); });
-  showState(row, goal);
 }
 
 }  // namespace
@@ -158,10 +115,7 @@ std::function<void()> fillGoals(const std::string& path, const Layout& page) {
   auto board =
       std::find_if(std::begin(boards), std::end(boards), [&](const Board& b) { return path == b.page; });
   if (board == std::end(boards)) return [] {};
-  std::vector<const Record*> goals;
-  for (const auto& [id, goal] : ConfigData::table("st_goal")) {
-    if (goal.text("page") == path) goals.push_back(&goal);
-  }
+  const std::vector<const Record*> goals = Goals::ofPage(path);
   auto& view = page.at<ScrollView>(board->view);
   growList(view, board->row, goals.size(), 0, [&](Node& row, size_t i) { showGoal(row, *board, *goals[i]); });
   return [&view, goals] {

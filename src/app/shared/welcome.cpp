@@ -5,7 +5,7 @@
 #include "game/Servants.h"
 #include "game/Skills.h"
 
-void welcome(int servant) {
+void welcome(int servant, bool known) {
   auto window = std::make_shared<ScreenLayer>("CallUIall/CallUIView_earnCard");
   Node& root = *window->uimap.root;
   const std::string& name = itemRecord(servant).text("name");
@@ -17,5 +17,7 @@ void welcome(int servant) {
     showSkill(window->uimap.at("Image_skill0" + std::to_string(skill)), servant, skill);
   fill(root, "ProjectNode_talk.Text_name_N", name);
   fill(root, "ProjectNode_talk.Text_chat_N", itemRecord(servant).text("text"));
+  window->uimap.at("ProjectNode_talk").setVisible(!known);
+  window->uimap.at("Node_alreadyHave").setVisible(known);
   openWindow(window);
 }

@@ -1,4 +1,4 @@
 #pragma once
 
-// Reveals a servant that has just come to the player.
-void welcome(int servant);
+// Reveals a servant that has just come to the player. One who is `known` already has turned into fragments.
+void welcome(int servant, bool known = false);

@@ -8,10 +8,10 @@
 
 namespace {
 
-double SOCKET_TICK_TIME = 0.1;            // seconds
-double SOCKET_RECONNECT_TIME = 5;         // seconds from a failure or a drop to the next attempt
-double SOCKET_CONNECT_FAIL_TIMEOUT = 3;   // seconds
-std::size_t SOCKET_SEND_LIMIT = 8 << 20;  // bytes that wait for a server which does not read
+double SOCKET_TICK_TIME = 0.1;                      // seconds
+double SOCKET_RECONNECT_TIME = 5;                   // seconds from a failure or a drop to the next attempt
+double SOCKET_CONNECT_FAIL_TIMEOUT = 3;             // seconds
+constexpr std::size_t SOCKET_SEND_LIMIT = 8 << 20;  // bytes that wait for a server which does not read
 
 // As much as the system's buffers hold. A server that sends without a pause must not hold up the frame.
 constexpr std::size_t mostReadInATick = 32 << 20;
@@ -92,11 +92,6 @@ SocketTCP& SocketTCP::setReconnTime(double seconds) {
 
 SocketTCP& SocketTCP::setConnFailTime(double seconds) {
   SOCKET_CONNECT_FAIL_TIMEOUT = seconds;
-  return *this;
-}
-
-SocketTCP& SocketTCP::setSendLimit(std::size_t bytes) {
-  SOCKET_SEND_LIMIT = bytes;
   return *this;
 }
 

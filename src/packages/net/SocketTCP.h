@@ -50,7 +50,6 @@ class SocketTCP : public EventDispatcher<SocketEvent> {
   SocketTCP& setTickTime(double seconds);
   SocketTCP& setReconnTime(double seconds);
   SocketTCP& setConnFailTime(double seconds);
-  SocketTCP& setSendLimit(std::size_t bytes);
 
   static double getTime();
 

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+// Turns diamonds into gold, some times a day.
+namespace GoldHand {
+
+constexpr int cost = 20;     // diamonds a use
+constexpr int gold = 20000;  // what one brings, times its luck
+
+int used();  // today
+int usesADay();
+
+// What each use was multiplied by; nothing when the player cannot use it so often.
+std::vector<int> use(int times);
+
+}  // namespace GoldHand

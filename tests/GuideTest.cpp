@@ -1,0 +1,63 @@
+#include "app/shared/Settings.h"
+#include "app/shared/Windows.h"
+#include "game/Deeds.h"
+#include "tests/Player.h"
+
+namespace {
+
+class NewPlayer : public Player {
+ protected:
+  NewPlayer() {
+    start("MainUIView");
+    arrive();
+  }
+  void arrive() {
+    guide(true);
+    enter("MainScene");
+    wait(1);
+  }
+  static bool guided() { return shown("Panel_free") != nullptr; }
+};
+
+}  // namespace
+
+TEST_F(NewPlayer, IsLedThroughASummonsTheLineUpAndAStageOnce) {
+  const int summons = Deeds::ever("summon"), stages = Deeds::ever("stage");
+  EXPECT_THROW(tap("Button_store"), std::runtime_error);  // nothing else can be touched
+  bool lineUp = false;
+  while (Settings::text("guide") != "over") {
+    ASSERT_TRUE(waitFor("Panel_free")) << Settings::text("guide");
+    lineUp |= topWindow()->name() == "LineupUIall/LineupUIView";
+    tap("Panel_free");
+  }
+  EXPECT_TRUE(lineUp);
+  EXPECT_EQ(Deeds::ever("summon"), summons + 1);
+  EXPECT_EQ(Deeds::ever("stage"), stages + 1);
+  wait(2);
+  EXPECT_FALSE(guided());
+  enter("MainScene");
+  wait(2);
+  EXPECT_FALSE(guided());
+}
+
+TEST_F(NewPlayer, FindsTheGuideAgainAfterStraying) {
+  tap("Panel_free");
+  ASSERT_EQ(topWindow()->name(), "CallUIall/CallUIView");
+  back();
+  wait(2);
+  EXPECT_TRUE(guided());  // for the next thing in the city
+  tap("Panel_free");
+  EXPECT_EQ(topWindow()->name(), "TollgateUIall/Tollgate_main");
+
+  enter("MainScene");  // as after a new start
+  wait(2);
+  EXPECT_TRUE(guided());
+}
+
+TEST_F(NewPlayer, CanSkipTheGuide) {
+  tap("Image_button_skip");
+  EXPECT_FALSE(guided());
+  tap("Button_store");
+  EXPECT_EQ(topWindow()->name(), "StoreUIall/StoreUIView");
+  EXPECT_EQ(Settings::text("guide"), "over");
+}
