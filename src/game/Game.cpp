@@ -21,6 +21,7 @@
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/Relations.h"
+#include "game/RemainsData.h"
 #include "game/Ring.h"
 #include "game/ServerTime.h"
 #include "game/SevenDays.h"
@@ -72,6 +73,7 @@ void Game::live() {
   Invasion::live();
   KingWar::live();
   Labyrinths::live();
+  RemainsData::get().live();
   Guilds::live();
   GuildDungeon::live();
   GuildWar::live();
