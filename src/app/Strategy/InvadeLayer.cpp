@@ -12,6 +12,7 @@
 #include "game/Invasion.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -112,7 +113,7 @@ void InvadeLayer::showBosses() {
   Node& root = *uimap.root;
   const std::string& lineup = RoleData::get().player_info.text("lineup");
   if (const int first = std::atoi(lineup.c_str()))
-    showFigure(uimap.at("Node_armature_player"), first, playerHeight);
+    showFigure(uimap.at("Node_armature_player"), Servants::lookOf(first), playerHeight);
   std::vector<const Record*> bosses;
   for (const auto& [id, boss] : ConfigData::table("st_invasion")) bosses.push_back(&boss);
   growList(uimap.at<ScrollView>("ScrollView_waitingList"), "StrategyUIall/StrategyUIView_Invade_fight_item",
