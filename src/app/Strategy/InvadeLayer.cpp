@@ -13,6 +13,7 @@
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/words.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ constexpr float throwing = 1.2f;                  // seconds
 constexpr float memberStep = 96, bossStep = 106;  // from row to row
 constexpr float playerHeight = 170, bossHeight = 180;
 constexpr const char* states[] = {"rest", "couldChallenge", "fighting", "kill"};
-constexpr const char* words[] = {"waits", "open", "fighting", "fallen"};
+constexpr const char* stateTexts[] = {"waits", "open", "fighting", "fallen"};
 
 std::string say(std::string_view name, std::initializer_list<std::string> values = {}) {
   return Language::text("invasion", name, values);
@@ -123,7 +124,7 @@ void InvadeLayer::showBosses() {
              const Invasion::State state = Invasion::state(boss);
              fill(tile, "Image_bossHeadIcon", headPicture(boss.whole("servant"), "touxiangRound"));
              fill(tile, "Text_name_N", nameOf(boss));
-             fill(tile, "Text_time_N", say(words[state], {twoDigits(wait / 60), twoDigits(wait % 60)}));
+             fill(tile, "Text_time_N", say(stateTexts[state], {twoDigits(wait / 60), twoDigits(wait % 60)}));
              fill(tile, "CheckBox_select_01", id == boss_ ? "yes" : "no");
              fill(tile, "CheckBox_select_02", "no");
              tile.find("Image_lock")->setVisible(state == Invasion::Waits);
