@@ -19,7 +19,7 @@ void askToBuy(int item) {
   const Labyrinths::Supply& sold = Labyrinths::supply(item);
   Alert::show(
       say("buyTitle"),
-      say("buy", {std::to_string(sold.price), std::to_string(sold.amount), itemRecord(item).text("name")}),
+      say("buy", {std::to_string(sold.price), itemRecord(item).text("name"), std::to_string(sold.amount)}),
       Alert::TYPE_YES_NO, [item](bool yes) {
         if (yes) Labyrinths::buySupply(item);
       });
