@@ -221,7 +221,7 @@ TEST_F(Modes, ALabyrinthIsLeftTakenUpAgainAndWalkedToItsEnd) {
   tap("Button_YES");
   tap("Button_divination");
   EXPECT_TRUE(reads("正确的路已经显现"));
-  EXPECT_EQ(player().number("diamond"), diamonds - 50);
+  EXPECT_EQ(player().number("diamond"), diamonds - 5);
   tap("Button_back");
   wait(0.5f);
 
@@ -280,7 +280,7 @@ TEST_F(Modes, BetsAndBoxesTakeWhatTheyCost) {
 
   openWindow("StrategyUIall/StrategyUIView_Remains_openBox");
   wait(0.5f);
-  RoleData::get().gain(compass, 30 - amount(compass));
+  RoleData::get().gain(compass, 600 - amount(compass));
   Node& blue = topWindow()->uimap.at("FileNode_blue");
   tap(blue.find("Button_open"));
   EXPECT_EQ(amount(compass), 0);

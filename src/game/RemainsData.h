@@ -37,7 +37,7 @@ class RemainsData {
   void withdrawTeam(int site);
 
   // A barrier keeps others away from the team for a while.
-  static constexpr int barrierPrice = 50;  // diamonds
+  static constexpr int barrierPrice = 5;  // diamonds
   int barrierLeft(int site) const;         // seconds
   void openBarrier(int site);
 

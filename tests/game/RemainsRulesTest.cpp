@@ -67,11 +67,11 @@ TEST_F(Ruins, OthersAreFoundAndRobbedAFewTimesADay) {
 
 TEST_F(Ruins, BoxesOpenOneByOneOrAllAtOnce) {
   const Record& box = ConfigData::get("st_remains_box", 1);
-  player().gain(RemainsData::dust, 35 - dust());
+  player().gain(RemainsData::dust, 700 - dust());
   const int before = player().amount(30001);
   EXPECT_EQ(RemainsBoxes::affordable(box), 3);
   EXPECT_TRUE(RemainsBoxes::open(box, 3));
   EXPECT_EQ(player().amount(30001), before + 60);
-  EXPECT_EQ(dust(), 5);
+  EXPECT_EQ(dust(), 100);
   EXPECT_FALSE(RemainsBoxes::open(box, 1));
 }
