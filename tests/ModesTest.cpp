@@ -95,7 +95,7 @@ TEST_F(Modes, TheTowerIsClimbedEndedAndSweptOnTheNextDay) {
   EXPECT_EQ(topWindow(), window);
   EXPECT_TRUE(reads("今日奖励已领取"));
 
-  ServerTime::setNow("2026-01-31 05:00");
+  ServerTime::setNow("2026-01-31 05:01");
   wait(5);  // the message goes
   EXPECT_FALSE(reads("今日奖励已领取"));
   crowns = amount(crown);
@@ -211,22 +211,62 @@ TEST_F(Modes, AnInvadingBossIsChosenFoughtAndDicedFor) {
   EXPECT_TRUE(reads("星野遥"));
 }
 
-TEST_F(Modes, LabyrinthsCostDiceEnduranceAndDiamonds) {
-  enter("_Labyrinth");
-  int dice = amount(30030), endurance = amount(39905);
-  double diamonds = player().number("diamond");
+TEST_F(Modes, ALabyrinthIsLeftTakenUpAgainAndWalkedToItsEnd) {
+  enter("_Labyrinth_select");
+  RoleData::get().gain(30030, 100);
+  RoleData::get().gain(39905, 500);
+  tap("ProjectNode_labyrinth_02.Button_select");
+  const double diamonds = player().number("diamond");
   tap("Button_divination");
   tap("Button_YES");
-  EXPECT_EQ(player().number("diamond"), diamonds - 50);
-  for (const char* way : {"Button_F", "Button_L", "Button_R"}) {
-    if (shown(way)->opacity() == 255) {
-      tap(way);
-      break;
-    }
+  tap("Button_divination");
+  EXPECT_TRUE(reads("正确的路已经显现"));
+  EXPECT_EQ(player().number("diamond"), diamonds - 5);
+  tap("Button_back");
+  wait(0.5f);
+
+  tap("ProjectNode_labyrinth_02.Button_continue");
+  EXPECT_EQ(static_cast<int>(shown("Button_F")->opacity()) + static_cast<int>(shown("Button_L")->opacity()) +
+                static_cast<int>(shown("Button_R")->opacity()),
+            255 + 90 + 90);
+  tap("CheckBox_auto");
+  for (int i = 0; i < 400 && topWindow() != window; ++i) {
+    wait(0.5f);
+    if (shown("Button_OK")) tap("Button_OK");  // a chest's rewards, at last the exit's
   }
-  EXPECT_TRUE(reads("距离出口还有"));
-  EXPECT_EQ(amount(30030), dice - 1);
-  EXPECT_LT(amount(39905), endurance);
+  EXPECT_EQ(topWindow(), window);
+  EXPECT_TRUE(reads("后开启"));
+}
+
+TEST_F(Modes, TheKingWarShowsItsPlayersAndTheirFights) {
+  ServerTime::setNow("2026-03-06 21:00");  // after the first stage's final
+  enter("");
+  player().set("level", 60);
+  openWindow("StrategyUIall/StrategyUIView_KingWar_01");
+  wait(0.5f);
+  window = topWindow();
+  tap("Image_player_A_01");
+  EXPECT_TRUE(shown("ProjectNode_servant_01"));
+  topWindow()->removeFromParent();
+  tap("Button_video_B01_B02");
+  const std::string name = topWindow()->uimap.at<Label>("Text_player_01_name_N").text();
+  EXPECT_EQ(name, window->uimap.at<Label>("Text_player_B_01_name_N").text());
+  tap("FileNode_war_02");
+  tap("Button_confirm");
+  EXPECT_TRUE(shown("Button_pause"));
+}
+
+TEST_F(Modes, AtTheWeekendTheHubLeadsToTheKingWarsFinal) {
+  ServerTime::setNow("2026-03-08 21:00");
+  enter("");
+  player().set("level", 60);
+  wait(0.1f);
+  auto& strip = topWindow()->uimap.at<ScrollView>("ScrollView");
+  strip.scrollTo(1);
+  tap(strip.children()[8]->find("Button"));
+  tap("Button_historyWinner");
+  tap("Button_checkInfo");
+  EXPECT_TRUE(shown("ProjectNode_servant_01"));
 }
 
 TEST_F(Modes, BetsAndBoxesTakeWhatTheyCost) {
@@ -240,7 +280,7 @@ TEST_F(Modes, BetsAndBoxesTakeWhatTheyCost) {
 
   openWindow("StrategyUIall/StrategyUIView_Remains_openBox");
   wait(0.5f);
-  RoleData::get().gain(compass, 30 - amount(compass));
+  RoleData::get().gain(compass, 600 - amount(compass));
   Node& blue = topWindow()->uimap.at("FileNode_blue");
   tap(blue.find("Button_open"));
   EXPECT_EQ(amount(compass), 0);

@@ -10,6 +10,7 @@
 #include "game/Notices.h"
 #include "game/Players.h"
 #include "game/Rankings.h"
+#include "game/Rewards.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -29,6 +30,12 @@ int order(const Record& member) {
 
 void say(const char* text, std::initializer_list<std::string> values = {}) {
   Notices::say(Language::text("guild", text, values));
+}
+
+bool isFree(const std::string& name) {
+  if (!name.empty() && !Guilds::find(name)) return true;
+  say(name.empty() ? "nameMissing" : "nameTaken");
+  return false;
 }
 
 }  // namespace
@@ -79,10 +86,19 @@ void DyGuild::leave() {
   player.set("post", "");
 }
 
-void DyGuild::rename(const std::string& name) {
+bool DyGuild::found(const std::string& name, int flag) {
+  if (!isFree(name) || !pay({{Items::diamond, foundingPrice}})) return false;
+  join(Guilds::found(name, flag), "leader");
+  return true;
+}
+
+bool DyGuild::rename(const std::string& name) {
+  if (!isFree(name) || !pay({{Items::diamond, namePrice}})) return false;
   for (Record* member : members()) member->set("guild", name);
   RoleData::get().player_info.set("guild", name);
   guild_info.set("name", name);
+  say("renamed", {name});
+  return true;
 }
 
 std::vector<Record*> DyGuild::requests() const {

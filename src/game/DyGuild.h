@@ -19,7 +19,11 @@ class DyGuild {
 
   void join(const Record& guild, const std::string& post = "member");
   void leave();  // the guild ends with its leader's leaving
-  void rename(const std::string& name);
+
+  // Paid in diamonds; false when the name cannot be taken or the means are missing.
+  static constexpr int foundingPrice = 500, namePrice = 1000;
+  bool found(const std::string& name, int flag);
+  bool rename(const std::string& name);
 
   // Those who ask to join it.
   std::vector<Record*> requests() const;

@@ -10,17 +10,18 @@
 #include "game/Chats.h"
 #include "game/Deeds.h"
 #include "game/Dojo.h"
-#include "game/Invasion.h"
-#include "game/KingWar.h"
-#include "game/Labyrinths.h"
 #include "game/GuildDungeon.h"
 #include "game/GuildWar.h"
 #include "game/Guilds.h"
+#include "game/Invasion.h"
+#include "game/KingWar.h"
+#include "game/Labyrinths.h"
 #include "game/Melee.h"
 #include "game/MonthCards.h"
 #include "game/Rankings.h"
 #include "game/Record.h"
 #include "game/Relations.h"
+#include "game/RemainsData.h"
 #include "game/Ring.h"
 #include "game/ServerTime.h"
 #include "game/SevenDays.h"
@@ -72,6 +73,7 @@ void Game::live() {
   Invasion::live();
   KingWar::live();
   Labyrinths::live();
+  RemainsData::get().live();
   Guilds::live();
   GuildDungeon::live();
   GuildWar::live();

@@ -107,9 +107,12 @@ void GuildTech::takeWelfare() {
   giveRewards(welfareAt(reached));
 }
 
-bool GuildTech::sells(int item) {
-  const Record& tech = *ofPage(shelves).front();
-  const std::vector<std::string> items = words(tech.text("items"));
+int GuildTech::opensAt(int item) {
+  const std::vector<std::string> items = words(ofPage(shelves).front()->text("items"));
   const auto place = std::find(items.begin(), items.end(), std::to_string(item));
-  return place == items.end() || place - items.begin() < level(tech);
+  return place == items.end() ? 0 : static_cast<int>(place - items.begin()) + 1;
+}
+
+bool GuildTech::sells(int item) {
+  return opensAt(item) <= level(*ofPage(shelves).front());
 }

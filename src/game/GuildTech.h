@@ -30,7 +30,8 @@ std::vector<Reward> welfareAt(int level);
 bool welfareTaken();
 void takeWelfare();
 
-// Whether the guild's store may sell it already.
-bool sells(int item);
+// From which level of the shelves on the guild's store has it; 0 for what it sells in any case.
+int opensAt(int item);
+bool sells(int item);  // already
 
 }  // namespace GuildTech

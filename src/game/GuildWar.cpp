@@ -9,6 +9,7 @@
 
 #include "fight/Random.h"
 #include "game/Battles.h"
+#include "game/Chats.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/DyGuild.h"
@@ -96,7 +97,7 @@ const Record& guildOf(int side) {
   return guild ? *guild : none;
 }
 
-double powerOf(const Record& guild) {
+double strengthOf(const Record& guild) {
   double power = 0;
   for (const Record* member : Guilds::membersOf(guild.text("name"))) power += member->number("fight_power");
   return power;
@@ -107,8 +108,8 @@ int closestGuild(const Record& own) {
   int closest = 0;
   double least = 0;
   for (const Record& guild : Guilds::all()) {
-    const double distance = std::abs(powerOf(guild) - powerOf(own));
-    if (&guild == &own || powerOf(guild) == 0 || (closest && distance >= least)) continue;
+    const double distance = std::abs(strengthOf(guild) - strengthOf(own));
+    if (&guild == &own || strengthOf(guild) == 0 || (closest && distance >= least)) continue;
     closest = guild.whole("id");
     least = distance;
   }
@@ -232,7 +233,12 @@ Advance advance(Record& team, int stronghold) {
   if (other && !duel(team, *other, stronghold)) return Advance::Beaten;
   if (team.whole("vitality") == 0) return Advance::Beaten;
   if (defender(stronghold, side)) return Advance::OthersStand;
-  if (std::exchange(war().holders[stronghold], side) != side) war().score[team.text("player")] += takenScore;
+  if (std::exchange(war().holders[stronghold], side) != side) {
+    const std::string &player = team.text("player"),
+                      &place = ConfigData::get("st_guild_war", stronghold).text("name");
+    war().score[player] += takenScore;
+    if (player != ownId()) Chats::hear("war", player, Language::text("guild", "taken", {place}));
+  }
   team.set("place", stronghold);
   return Advance::Arrived;
 }
@@ -255,11 +261,12 @@ void moveOther(int side, Random& random) {
   if (!ready.empty() && !goals.empty()) advance(*any(ready), any(goals));
 }
 
-void rest(int times) {
+// At home teams recover, a point at a time.
+void rest() {
   for (Record& team : war().teams) {
     const int vitality = team.whole("vitality");
     if (team.whole("place") == homes[team.whole("side")] && vitality < GuildWar::mostVitality)
-      team.set("vitality", std::min(GuildWar::mostVitality, vitality + times));
+      team.set("vitality", vitality + 1);
   }
 }
 
@@ -269,7 +276,9 @@ std::string heldBy(int side) {
     if (holder == side && !isHome(place))
       names += (names.empty() ? "" : "、") + ConfigData::get("st_guild_war", place).text("name");
   }
-  return Language::text("guild", "held", {guildOf(side).text("name"), names});
+  const std::string& guild = guildOf(side).text("name");
+  return names.empty() ? Language::text("guild", "heldNothing", {guild})
+                       : Language::text("guild", "held", {guild, names});
 }
 
 void settle() {
@@ -336,7 +345,7 @@ const Record& GuildWar::foes() {
 }
 
 int GuildWar::bonus(Side side) {
-  return powerOf(guildOf(side)) < powerOf(guildOf(side == Own ? Foes : Own)) ? weakerBonus : 0;
+  return strengthOf(guildOf(side)) < strengthOf(guildOf(side == Own ? Foes : Own)) ? weakerBonus : 0;
 }
 
 GuildWar::Side GuildWar::holder(int stronghold) {
@@ -446,7 +455,7 @@ void GuildWar::live() {
   if (war.guild != own.guild_info.whole("id")) war = {}, begin(nextStart());
   const std::time_t now = ServerTime::now(), until = std::min(now, endOf(war));
   for (; war.foes && war.lived + vitalityEvery <= until; war.lived += vitalityEvery) {
-    rest(1);
+    rest();
     const std::time_t passed = war.lived - war.start;
     if (passed % moveEvery) continue;
     Random random(static_cast<std::uint64_t>(war.lived));

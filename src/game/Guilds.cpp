@@ -130,9 +130,9 @@ Record& Guilds::found(const std::string& name, int flag) {
   Record& guild = all().of(id);
   guild.set("name", name);
   guild.set("flag", flag);
-  guild.set("level", 1);
+  for (const char* first : {"level", "invasion"}) guild.set(first, 1);
+  for (const char* none : {"exp", "tech_points"}) guild.set(none, 0.0);
   guild.set("auto", 20);
-  guild.set("invasion", 1);
   return guild;
 }
 

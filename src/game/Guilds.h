@@ -9,6 +9,8 @@
 // earned, learned and written stays with it, whoever comes and goes.
 namespace Guilds {
 
+constexpr int longestName = 8;  // characters that the screens have room for
+
 Records& all();
 Record* find(const std::string& name);  // null when there is none
 Record& found(const std::string& name, int flag);

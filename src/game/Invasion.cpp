@@ -29,6 +29,8 @@ constexpr int trophy = 39912;      // item
 constexpr int self = 0, nobody = -1;
 constexpr int field = 2;  // of the table "st_fight"
 
+constexpr const char* scored = "invasion score";
+
 struct Foe {
   double life = 100;  // percent
   int strikes = 0, fights = 0;
@@ -165,7 +167,7 @@ Invasion::Earned Invasion::settle(const Record& boss, const BattleResult& result
   const double before = foe.life, damage = static_cast<double>(result.damage);
   const double left = std::strtod(Battles::lifeLeft(result).c_str(), nullptr);
   RoleData& role = RoleData::get();
-  role.player_info.add("invasion_score", damage);
+  Calendar::count(scored, static_cast<int>(damage), Calendar::Renews::Week);
   Earned earned = {boss.whole("exp"), trophiesFor(boss, damage)};
   if (foe.killer == nobody) {  // others may have been quicker
     strike(foe, self, result.won ? before : std::max(0.0, before - left), damage);
@@ -187,6 +189,10 @@ std::vector<Invasion::Damage> Invasion::ranking(const Record& boss) {
   std::stable_sort(all.begin(), all.end(),
                    [](const Damage& one, const Damage& other) { return one.damage > other.damage; });
   return all;
+}
+
+int Invasion::score() {
+  return Calendar::done(scored);
 }
 
 int Invasion::killer(const Record& boss) {

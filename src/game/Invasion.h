@@ -32,13 +32,15 @@ struct Damage {
   bool killer;  // who gets more for it
 };
 std::vector<Damage> ranking(const Record& boss);
+int score();                     // the player's damage of this week, which brings rewards
 int killer(const Record& boss);  // -1 while it lives
 double damageToday(int who);     // to all bosses
 
 bool signedUp();
 void signUp();
 
-// The dice for the loot of a fallen boss that the player has fought. The first throw is free, further ones cost a lucky coin.
+// The dice for the loot of a fallen boss that the player has fought. The first throw is free, further ones
+// cost a lucky coin.
 constexpr int luckyCoin = 30056;
 int rolled(const Record& boss);  // the player's best; 0 before the first throw
 int toBeat(const Record& boss);  // the others' best

@@ -26,7 +26,7 @@ namespace {
 constexpr int rounds = 3, entrants = 8;  // of each stage
 constexpr int firstOf[] = {0, 4, 6, 7};  // match of each round, and the end
 constexpr int mostDiamonds = 500;        // a round
-constexpr int honourADiamond = 2;        // for a right guess
+constexpr int honourADiamond = 6;        // for a right guess
 constexpr int firstWeek = 2918;          // of the war, as the calendar counts them
 
 struct Bet {
@@ -96,10 +96,11 @@ std::vector<std::string> draw() {
   return all;
 }
 
-void shuffle(std::vector<std::string>& players, int seed) {
+template <class T>
+void shuffle(std::vector<T>& all, int seed) {
   Random random(static_cast<std::uint64_t>(seed));
-  for (size_t i = players.size(); i > 1; --i)
-    std::swap(players[i - 1], players[static_cast<size_t>(random.below(static_cast<int>(i)))]);
+  for (size_t i = all.size(); i > 1; --i)
+    std::swap(all[i - 1], all[static_cast<size_t>(random.below(static_cast<int>(i)))]);
 }
 
 void setUp(KingWar::Stage stage, std::vector<std::string> players) {
@@ -108,7 +109,7 @@ void setUp(KingWar::Stage stage, std::vector<std::string> players) {
   matches.clear();
   for (int round = 0; round < rounds; ++round) {
     for (int i = firstOf[round]; i < firstOf[round + 1]; ++i)
-      matches.push_back({&roundRow(rounds * stage + round), {}, {}});
+      matches.push_back({stage, i, &roundRow(rounds * stage + round), {}, {}});
   }
   for (size_t i = 0; i < entrants; ++i) matches[i / 2].players[i % 2] = players[i];
 }
@@ -117,10 +118,9 @@ void setUp(KingWar::Stage stage, std::vector<std::string> players) {
 void fight(KingWar::Match& match, int seed) {
   const Record *one = findPlayer(match.players[0]), *other = findPlayer(match.players[1]);
   if (!one || !other) return;
-  std::vector<std::string> teams = {"1", "2", "3"};
-  if (war().randomOrder) shuffle(teams, seed);
-  for (const std::string& team : teams) {
-    const int lineup = std::stoi(team);
+  std::vector<int> lineups = {1, 2, 3};
+  if (war().randomOrder) shuffle(lineups, seed);
+  for (int lineup : lineups) {
     BattleRecord battle =
         Battles::between(*one, *other, Lineups::size(RoleData::get().lineup(lineup)) > 0 ? lineup : 0);
     battle.seed = seed + lineup;

@@ -19,6 +19,8 @@ struct Match {
     bool won;    // by the first player
     int battle;  // see Battles::kept
   };
+  Stage stage;
+  int place;               // among the stage's matches
   const Record* round;     // of the table "st_king_war"
   std::string players[2];  // empty until they are known
   std::vector<Fight> fights;

@@ -14,12 +14,13 @@
 #include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
+#include "game/Stores.h"
 #include "game/luck.h"
 #include "game/taken.h"
 
 namespace {
 
-constexpr Labyrinths::Supply supplies[] = {{Labyrinths::endurance, 80, 20, 40}, {Labyrinths::die, 10, 5, 40}};
+constexpr Labyrinths::Supply supplies[] = {{Labyrinths::endurance, 80, 20}, {Labyrinths::die, 10, 5}};
 constexpr int morningHour = 5;
 constexpr const char* rest = "labyrinth supply";
 
@@ -58,6 +59,10 @@ void comeToFork(Walk& walk) {
   walk.right = luck().below(Labyrinths::ways);
   std::fill(std::begin(walk.closed), std::end(walk.closed), false);
   walk.divined = false;
+}
+
+int inDiamonds(Reward goods) {
+  return std::max(1, goods.amount * Stores::worth(goods.item) / std::max(1, Stores::worth(Items::diamond)));
 }
 
 int untilMorning() {
@@ -156,9 +161,13 @@ int Labyrinths::offersLeft(const Record& labyrinth) {
   return labyrinth.whole("limit") - taken("st_labyrinth", labyrinth.whole("id"));
 }
 
+int Labyrinths::offerPrice(const Record& labyrinth) {
+  return std::max(1, inDiamonds(rewardOf(labyrinth.text("offer"))) / 2);
+}
+
 void Labyrinths::buyOffer(const Record& labyrinth) {
   if (offersLeft(labyrinth) <= 0) return say("soldOut");
-  if (!pay({{Items::diamond, labyrinth.whole("price")}})) return;
+  if (!pay({{Items::diamond, offerPrice(labyrinth)}})) return;
   take("st_labyrinth", labyrinth.whole("id"));
   giveRewards({rewardOf(labyrinth.text("offer"))});
 }
@@ -167,9 +176,14 @@ const Labyrinths::Supply& Labyrinths::supply(int item) {
   return item == endurance ? supplies[0] : supplies[1];
 }
 
+// Twice what the stores take when they have it.
+int Labyrinths::priceOf(const Supply& supply) {
+  return 2 * inDiamonds({supply.item, supply.amount});
+}
+
 void Labyrinths::buySupply(int item) {
   const Supply& sold = supply(item);
-  if (pay({{Items::diamond, sold.price}})) giveRewards({{item, sold.amount}});
+  if (pay({{Items::diamond, priceOf(sold)}})) giveRewards({{item, sold.amount}});
 }
 
 void Labyrinths::live() {

@@ -11,7 +11,7 @@ namespace Labyrinths {
 
 constexpr int endurance = 39905, die = 30030;  // items
 constexpr int ways = 3;                        // forward, left and right
-constexpr int divinationPrice = 50;            // diamonds
+constexpr int divinationPrice = 5;             // diamonds
 
 enum State { New, Begun, Over };
 State state(const Record& labyrinth);
@@ -27,14 +27,17 @@ bool divine(const Record& labyrinth);  // pays for it, once a fork
 bool hasChest(const Record& labyrinth);
 void openChest(const Record& labyrinth);
 
-int offersLeft(const Record& labyrinth);  // of the merchant
+// The merchant sells for half of what the stores take.
+int offersLeft(const Record& labyrinth);
+int offerPrice(const Record& labyrinth);  // diamonds
 void buyOffer(const Record& labyrinth);
 
 // Every morning the player has enough of both items for a good walk; more costs diamonds.
 struct Supply {
-  int item, morning, amount, price;
+  int item, morning, amount;
 };
 const Supply& supply(int item);
+int priceOf(const Supply& supply);  // diamonds
 void buySupply(int item);
 
 void live();

@@ -7,6 +7,7 @@
 #include "fight/Random.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
+#include "game/GuildTech.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
@@ -16,6 +17,7 @@
 
 namespace {
 
+constexpr int guildStore = 6;
 constexpr size_t places = 8;  // on a shelf
 
 const Record& storeRow(int store) {
@@ -55,7 +57,9 @@ int Stores::currency(int store) {
 std::vector<const Record*> Stores::goods(int store, int shelf) {
   std::vector<const Record*> always, turning;
   for (const auto& [id, row] : ConfigData::table("st_goods")) {
-    if (soldIn(store, row) && shelfOf(row) == shelf) (row.has("always") ? always : turning).push_back(&row);
+    if (!soldIn(store, row) || shelfOf(row) != shelf) continue;
+    if (store == guildStore && !GuildTech::sells(row.whole("item"))) continue;
+    (row.has("always") ? always : turning).push_back(&row);
   }
   const int today = Calendar::number(Calendar::Renews::Day);
   Random random(static_cast<std::uint64_t>((today * count + store) * shelves + shelf));

@@ -10,6 +10,7 @@
 #include "game/Items.h"
 #include "game/Mails.h"
 #include "game/Players.h"
+#include "game/Stores.h"
 #include "game/Strength.h"
 #include "game/Tasks.h"
 #include "tests/game/Rules.h"
@@ -60,6 +61,18 @@ TEST_F(Rules, AGuildKeepsWhatIsItsOwnWhoeverLeavesIt) {
   EXPECT_EQ(DyGuild::get().members().size(), 6u);
   for (const char* value : {"tech_points", "exp", "level", "notice", "stamina 10086001"})
     EXPECT_EQ(guild(own).text(value), left.text(value)) << value;
+}
+
+TEST_F(Rules, TechnologyOpensTheShelvesOfTheGuildsStore) {
+  constexpr int store = 6, guard = 10015;
+  const Record& shelves = *GuildTech::ofPage(GuildTech::shelves).front();
+  EXPECT_EQ(GuildTech::opensAt(guard), GuildTech::level(shelves) + 1);
+  EXPECT_FALSE(Stores::offers(store, guard));
+  GuildTech::raise(shelves, "diamond");
+  for (const char* day : {"2026-03-04 12:00", "2026-03-05 12:00"}) {
+    setClock(day);
+    EXPECT_TRUE(Stores::offers(store, guard)) << day;
+  }
 }
 
 TEST_F(Rules, WhatMembersDoServesTheirGuild) {
@@ -135,6 +148,8 @@ TEST_F(Rules, TeamsFightForStrongholdsOnTheDaysOfWar) {
   EXPECT_EQ(GuildWar::team(1).whole("place"), 1);
   setClock("2026-03-05 20:00");
   EXPECT_EQ(GuildWar::foes().text("name"), "银色黎明");
+  EXPECT_EQ(GuildWar::bonus(GuildWar::Own), 0);
+  EXPECT_GT(GuildWar::bonus(GuildWar::Foes), 0);  // there are fewer of them
 
   // Without a guard of the foes one just goes there.
   GuildWar::send(1, 2);

@@ -13,17 +13,13 @@
 #include "engine/nodes/TextInput.h"
 #include "game/DyGuild.h"
 #include "game/Guilds.h"
-#include "game/Items.h"
 #include "game/Language.h"
-#include "game/Rewards.h"
-#include "game/checkGuildName.h"
 #include "game/words.h"
 
 namespace {
 
 constexpr float rowStep = 79;
 constexpr float noticeWidth = 390;  // up to the buttons
-constexpr int price = 500;
 constexpr size_t refreshStep = 3;
 
 void showState(Node& row, int guild) {
@@ -47,7 +43,7 @@ GuildFinderLayer::GuildFinderLayer() : ScreenLayer("AssociationUIall/Association
   uimap.at("Button_associationRefresh").onTap([this] { refresh(); });
   uimap.at("Button_search").onTap([this] { search(); });
   uimap.at("Button_create").onTap([this] { create(); });
-  fill(*uimap.root, "Text_diamondConsume_N", std::to_string(price));
+  fill(*uimap.root, "Text_diamondConsume_N", std::to_string(DyGuild::foundingPrice));
   uimap.at("Image_baseMap_associationIcon").onTap([this] {
     openWindow(std::make_shared<GuildFlagLayer>(flag_, [this](int flag) {
       flag_ = flag;
@@ -103,10 +99,7 @@ bool GuildFinderLayer::showFound() {
 }
 
 void GuildFinderLayer::create() {
-  const std::string name = trimmed(page("Page_create").at<TextInput>("TextField_input").text());
-  if (!checkGuildName(name)) return;
-  if (!pay({{Items::diamond, price}})) return;
-  DyGuild::get().join(Guilds::found(name, flag_), "leader");
+  DyGuild::get().found(trimmed(page("Page_create").at<TextInput>("TextField_input").text()), flag_);
 }
 
 // Whoever has been taken in sees the guild.

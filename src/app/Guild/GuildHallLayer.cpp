@@ -75,6 +75,7 @@ GuildHallLayer::GuildHallLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
   uimap.at("Button_plus").onTap([] { changeLimit(limitStep); });
   uimap.at("Button_allAccept").onTap([] { DyGuild::get().answerAll(true); });
   uimap.at("Button_allIgnore").onTap([] { DyGuild::get().answerAll(false); });
+  uimap.at("Button_box").setDrawingOrder(1);  // over the pages
   follow([this] { updateContent(); });
 }
 

@@ -8,5 +8,5 @@ class GuildMealLayer : public ScreenLayer {
   GuildMealLayer();
 
  private:
-  void eat(int times);
+  void updateContent();
 };

@@ -2,25 +2,13 @@
 
 #include "app/Guild/GuildFlagLayer.h"
 #include "app/Guild/limitGuildName.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/TextInput.h"
 #include "game/DyGuild.h"
-#include "game/Items.h"
-#include "game/Language.h"
-#include "game/Rewards.h"
-#include "game/RoleData.h"
-#include "game/checkGuildName.h"
 #include "game/words.h"
 
-namespace {
-
-constexpr int price = 1000;
-
-}  // namespace
-
 GuildNameLayer::GuildNameLayer() : ScreenLayer("AssociationUIall/AssociationUIView_join_changeName") {
-  fill(*uimap.root, "Text_diamondConsume_N", std::to_string(price));
+  fill(*uimap.root, "Text_diamondConsume_N", std::to_string(DyGuild::namePrice));
   limitGuildName(uimap.at<TextInput>("TextField_input"));
   uimap.at("Button_changeName").onTap([this] { rename(); });
   uimap.at("Button_changeFlag").onTap([this] {
@@ -35,10 +23,5 @@ GuildNameLayer::GuildNameLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
 }
 
 void GuildNameLayer::rename() {
-  const std::string name = trimmed(uimap.at<TextInput>("TextField_input").text());
-  if (!checkGuildName(name)) return;
-  if (!pay({{Items::diamond, price}})) return;
-  DyGuild::get().rename(name);
-  MoveMessage::show(Language::text("guild", "renamed", {name}));
-  close();
+  if (DyGuild::get().rename(trimmed(uimap.at<TextInput>("TextField_input").text()))) close();
 }

@@ -71,11 +71,12 @@ void GuildTechLayer::updateContent() {
   for (int i = 0; i < pages; ++i) {
     const Record& tech = *chosen_[i];
     Layout page = KQutil::createMap(uimap.at("Page_" + std::to_string(i + 1)));
-    fill(*page.root, "Text_title_N", i == 1 ? tech.text("name") : GuildTech::nameAndLevel(tech));
+    fill(*page.root, "Text_title_N", tech.text("name"));
     fill(*page.root, "Text_needed_N",
-         GuildTech::complete(tech)
-             ? Language::text("guild", "techComplete")
-             : Language::text("guild", "techNeeds", {std::to_string(GuildTech::guildLevelNeeded(tech))}));
+         GuildTech::complete(tech) ? Language::text("guild", "techComplete")
+                                   : Language::text("guild", "techNow",
+                                                    {std::to_string(GuildTech::level(tech)),
+                                                     std::to_string(GuildTech::guildLevelNeeded(tech))}));
     fill(*page.root, "Text_cost_diamond_N", std::to_string(GuildTech::price(tech, "diamond")));
     fill(*page.root, "Text_cost_techPoint_N", std::to_string(GuildTech::price(tech, "points")));
     bool diamonds = currency_ == std::string("diamond");

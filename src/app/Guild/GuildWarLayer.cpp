@@ -18,9 +18,10 @@
 namespace {
 
 constexpr float rowStep = 82, rewardStep = 80;
-constexpr float duelLasts = 1.4f, resultLasts = 1.6f;  // seconds
-constexpr const char* rings[] = {"UI/GeneralUI/frame/general_frame020.png",
-                                 "UI/GeneralUI/frame/general_frame021.png"};
+constexpr float duelLasts = 1.4f, resultLasts = 1.6f, spellLasts = 2;  // seconds
+constexpr Vec2 aboveButton = {0, 42};
+constexpr const char* rings[] = {"UI/GeneralUI/frame/general_frame021.png",   // blue
+                                 "UI/GeneralUI/frame/general_frame020.png"};  // red
 
 std::string say(const char* name, std::initializer_list<std::string> values = {}) {
   return Language::text("guild", name, values);
@@ -166,11 +167,15 @@ void GuildWarLayer::tapStronghold(int place) {
   if (!GuildWar::cast(skill, place)) return;
   const std::string& effect = skill.text("effect");
   auto spell = std::make_shared<Armature>("TX/" + effect + "/" + effect + ".ExportJson", effect,
-                                          skill.text("movement"), false);
+                                          skill.text("movement"));
   Node& ground = uimap.at(numbered("Image_building_", place));
   spell->setPosition(ground.position());
   uimap.root->add(spell);
-  spell->play(skill.text("movement"), false, [spell = spell.get()] { spell->removeFromParent(); });
+  spell->animate([spell = spell.get(), left = spellLasts](float seconds) mutable {
+    left -= seconds;
+    if (left <= 0) spell->removeFromParent();
+    return left > 0;
+  });
 }
 
 void GuildWarLayer::aim(const Record* skill) {
@@ -218,19 +223,27 @@ void GuildWarLayer::showStrongholds() {
       fill(root, numbered("Image_building_", place, "_frame"),
            "UI/AssociationUI/AssociationUI_baseMap_building_" + numbered("", place) + "_frame_" +
                (holder == GuildWar::Own ? "blue" : "red") + ".png");
-    fill(root, numbered("Text_teamAmount_", place, "_N"), say("people", {std::to_string(teams.size())}));
+    // Where nobody can be sent, the button's place tells how many stand there.
+    const bool open = GuildWar::running() && GuildWar::team(team_).whole("place") != place;
+    Node& amount = uimap.at(numbered("Text_teamAmount_", place, "_N"));
+    fill(root, amount.name(), say("people", {std::to_string(teams.size())}));
+    if (!row.has("home")) {
+      amount.setVisible(!open);
+      uimap.at(numbered("Button_fight_", place)).setVisible(open);
+    }
     KQutil::createMap(uimap.at(numbered("Image_building_", place)))
         .at("TX_general_arrow")
         .setVisible(skill_ != nullptr);
     // Whoever stands there; one's own team first.
     Node& ground = uimap.at(numbered("Node_", place));
     ground.removeChildren();
-    if (row.has("home") || teams.empty()) continue;
+    if (row.has("home") || teams.empty() || !GuildWar::signedUp()) continue;
     const Record* shown = teams.front();
     for (const Record* team : teams)
       if (isOwn(*team)) shown = team;
     Node& head =
         *ground.add(KQutil::createSceneNode("AssociationUIall/AssociationUIView_fight_nameHead").root);
+    head.setPosition(aboveButton);
     fillHead(head, shown->text("player"), holder, isOwn(*shown) ? shown->whole("number") : 0);
   }
 }

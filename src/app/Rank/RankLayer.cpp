@@ -8,8 +8,7 @@
 #include "app/shared/growList.h"
 #include "app/shared/showRank.h"
 #include "engine/nodes/CheckBox.h"
-#include "game/ConfigData.h"
-#include "game/DyGuild.h"
+#include "game/Guilds.h"
 #include "game/Language.h"
 #include "game/Rankings.h"
 #include "game/RoleData.h"
@@ -35,12 +34,9 @@ const std::map<std::string, std::string> rankings = {{"CheckBox_playerLevel", "l
                                                      {"CheckBox_spaceCrack", "crack"}};
 
 const Record& guildOf(const Record& player) {
-  const Record& own = DyGuild::get().guild_info;
-  if (own.text("name") == player.text("guild")) return own;
-  for (const auto& [id, guild] : ConfigData::table("guilds")) {
-    if (guild.text("name") == player.text("guild")) return guild;
-  }
-  return ConfigData::get("guilds", 0);
+  static const Record none;
+  const Record* guild = Guilds::find(player.text("guild"));
+  return guild ? *guild : none;
 }
 
 std::string flagOf(const Record& guild) {

@@ -19,7 +19,15 @@ void openReplay(KingWar::Stage stage, int match) {
              std::to_string(match));
 }
 
+void openLineupOf(KingWar::Stage stage, size_t match, int side) {
+  openLineup(KingWar::matches(stage).at(match).players[side]);
+}
+
 }  // namespace
+
+void openLineup(const std::string& player) {
+  if (!player.empty()) openWindow("RankUIall/RankUIView_viewLineUp " + player);
+}
 
 std::string kingText(std::string_view name, std::initializer_list<std::string> values) {
   return Language::text("kingwar", name, values);
@@ -34,6 +42,12 @@ void showFighter(Node& root, const std::string& head, const std::string& name, c
 KingWarLayer::KingWarLayer() : ScreenLayer("StrategyUIall/StrategyUIView_KingWar_01") {
   for (int match = 0; match < finalMatch; ++match)
     uimap.at(replays[match]).onTap([match] { openReplay(KingWar::Weekdays, match); });
+  for (size_t match = 0; match < std::size(slots); ++match) {
+    for (int side = 0; side < 2; ++side)
+      uimap.at(std::string("Image_player_") + slots[match][side]).onTap([match, side] {
+        openLineupOf(KingWar::Weekdays, match, side);
+      });
+  }
   follow([this] { show(); });
 }
 
@@ -59,6 +73,9 @@ void KingWarLayer::show() {
 
 KingWarFinalLayer::KingWarFinalLayer() : ScreenLayer("StrategyUIall/StrategyUIView_KingWar_02") {
   uimap.at("Button_video").onTap([] { openReplay(KingWar::Weekend, finalMatch); });
+  for (int side = 0; side < 2; ++side)
+    onPieceTap(uimap.at("FileNode_player_0" + std::to_string(side + 1)),
+               [side] { openLineupOf(KingWar::Weekend, finalMatch, side); });
   follow([this] {
     const KingWar::Match& match = KingWar::matches(KingWar::Weekend).at(finalMatch);
     showFighter(*uimap.root, "FileNode_player_01", "Text_playerName_01_N", match.players[0]);

@@ -12,7 +12,6 @@ class KingWarLayer : public ScreenLayer {
 
  private:
   void show();
-  void showSlot(const std::string& slot, const std::string& player);
 };
 
 // The second stage: the weekend's final and its winner.
@@ -26,4 +25,5 @@ std::shared_ptr<UILayer> makeKingWar(const std::string& about);
 
 // Shows a player of the war, or an empty place for nobody. `head` and `name` are nodes.
 void showFighter(Node& root, const std::string& head, const std::string& name, const std::string& player);
+void openLineup(const std::string& player);
 std::string kingText(std::string_view name, std::initializer_list<std::string> values = {});

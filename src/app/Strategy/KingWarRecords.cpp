@@ -17,16 +17,6 @@ const std::string& self() {
   return RoleData::get().player_info.text("player_id");
 }
 
-// Where a match stands, as the replay chooser asks for it.
-std::string placeOf(const KingWar::Match& match) {
-  for (KingWar::Stage stage : {KingWar::Weekdays, KingWar::Weekend}) {
-    const std::vector<KingWar::Match>& all = KingWar::matches(stage);
-    if (&match >= &all.front() && &match <= &all.back())
-      return std::to_string(stage) + ' ' + std::to_string(&match - &all.front());
-  }
-  return "";
-}
-
 void showMatch(Node& row, const KingWar::Match& match) {
   const bool second = match.players[1] == self();
   showFighter(row, "FileNode_headIcon", "Text_playerName_N", match.players[!second]);
@@ -35,7 +25,8 @@ void showMatch(Node& row, const KingWar::Match& match) {
   std::string results;
   for (size_t i = 0; i < match.fights.size(); ++i) {
     results += (i ? "/" : "") + kingText(match.fights[i].won != second ? "won" : "lost");
-    const std::string about = placeOf(match) + ' ' + std::to_string(i);
+    const std::string about =
+        std::to_string(match.stage) + ' ' + std::to_string(match.place) + ' ' + std::to_string(i);
     row.find("Button_battle_0" + std::to_string(i + 1))->onTap([about] {
       openWindow("StrategyUIall/StrategyUIView_KingWar_video " + about);
     });
@@ -66,12 +57,12 @@ KingWarChampionsLayer::KingWarChampionsLayer()
     if (const Record* player = findPlayer(last))
       write(*uimap.root, "Text_associationName_N", player->text("guild"));
   }
-  growList(
-      uimap.at<ScrollView>("ScrollView_winnerList"),
-      "StrategyUIall/StrategyUIView_KingWar_historyWinner_item", all.size(), 0, [&](Node& row, size_t i) {
-        const std::string& id = all[i].player;
-        showFighter(row, "FileNode_headIcon", "Text_winnerName_N", id);
-        fill(row, "Text_winnerNumber_N", kingText("edition", {std::to_string(all[i].edition)}));
-        row.find("Button_checkInfo")->onTap([id] { openWindow("RankUIall/RankUIView_viewLineUp " + id); });
-      });
+  growList(uimap.at<ScrollView>("ScrollView_winnerList"),
+           "StrategyUIall/StrategyUIView_KingWar_historyWinner_item", all.size(), 0,
+           [&](Node& row, size_t i) {
+             const std::string& id = all[i].player;
+             showFighter(row, "FileNode_headIcon", "Text_winnerName_N", id);
+             fill(row, "Text_winnerNumber_N", kingText("edition", {std::to_string(all[i].edition)}));
+             row.find("Button_checkInfo")->onTap([id] { openLineup(id); });
+           });
 }

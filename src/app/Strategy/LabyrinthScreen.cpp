@@ -17,12 +17,12 @@ std::string say(std::string_view name, std::initializer_list<std::string> values
 
 void askToBuy(int item) {
   const Labyrinths::Supply& sold = Labyrinths::supply(item);
-  Alert::show(
-      say("buyTitle"),
-      say("buy", {std::to_string(sold.price), std::to_string(sold.amount), itemRecord(item).text("name")}),
-      Alert::TYPE_YES_NO, [item](bool yes) {
-        if (yes) Labyrinths::buySupply(item);
-      });
+  Alert::show(say("buyTitle"),
+              say("buy", {std::to_string(Labyrinths::priceOf(sold)), itemRecord(item).text("name"),
+                          std::to_string(sold.amount)}),
+              Alert::TYPE_YES_NO, [item](bool yes) {
+                if (yes) Labyrinths::buySupply(item);
+              });
 }
 
 std::string card(int labyrinth) {

@@ -24,10 +24,10 @@
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 #include "game/StrategyData.h"
+#include "game/words.h"
 
 namespace {
 
-constexpr int plundersADay = 5;
 constexpr int closingHour = 21;
 constexpr int sites = 7;
 constexpr double showerInterval = 3;  // seconds
@@ -51,9 +51,6 @@ RemainsLayer::RemainsLayer() : level_(RoleData::get().player_info.whole("level")
   KQutil::windowShowEff(*uimap.root);
   StrategyData::get().map_type = MAP_TYPE_REMAINS;
 
-  int left = std::max(plundersADay - RemainsData::get().rob_times, 0);
-  uimap.at<Label>("Text_plunderTimes_N")
-      .setText(say("rob_remain_times", {std::to_string(left), std::to_string(plundersADay)}));
   uimap.at("Button_fightRecord").setVisible(false);
   uimap.at("Button_back").onTap([this] { leave(); });
   uimap.at("Button_box").onTap([this] { add(std::make_shared<RemainsBoxLayer>()); });
@@ -139,6 +136,10 @@ void RemainsLayer::updateRemainsLayer() {
   auto [out, owned] = RemainsData::get().getRemainsTeamNum();
   uimap.at<Label>("Text_teamNumber_N")
       .setText(say("explore_team", {std::to_string(out), std::to_string(owned)}));
+  constexpr int plunders = RemainsData::plundersADay;
+  const int left = std::max(plunders - RemainsData::get().rob_times, 0);
+  uimap.at<Label>("Text_plunderTimes_N")
+      .setText(say("rob_remain_times", {std::to_string(left), std::to_string(plunders)}));
   for (auto [index, flag] : flagImage) flag->setVisible(RemainsData::get().hasTeamExplore(100 + index));
 }
 

@@ -12,7 +12,7 @@ class RemainsLayer : public UILayer {
   RemainsLayer();
   ~RemainsLayer() override { stopClocks(); }
 
-  // Shows how many teams are out, and where.
+  // Shows how many teams are out, and where, and the plunders left.
   void updateRemainsLayer();
 
   void onEnter() override;

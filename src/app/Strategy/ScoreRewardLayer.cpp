@@ -4,16 +4,13 @@
 #include "app/shared/growList.h"
 #include "game/Attackers.h"
 #include "game/ConfigData.h"
-#include "game/RoleData.h"
+#include "game/Invasion.h"
+#include "game/Language.h"
 #include "game/taken.h"
 
 namespace {
 
 constexpr float step = 66;  // from row to row
-
-int invasionScore() {
-  return RoleData::get().player_info.whole("invasion_score");
-}
 
 const ScoreRewardLayer::Parts attackers = {"StrategyUIall/StrategyUIView_Assault_rewardView",
                                            "ScrollView",
@@ -28,7 +25,7 @@ const ScoreRewardLayer::Parts invasion = {"StrategyUIall/StrategyUIView_Invade_r
                                           "Text_totalHurt_N",
                                           "FileNode_reward",
                                           "invasion_score",
-                                          invasionScore};
+                                          Invasion::score};
 
 }  // namespace
 
@@ -36,7 +33,12 @@ AssaultRewardLayer::AssaultRewardLayer() : ScoreRewardLayer(attackers) {
   follow([this] { fill(*uimap.root, "Text_todayTotalIntegral_N", std::to_string(Attackers::score())); });
 }
 
-InvadeRewardLayer::InvadeRewardLayer() : ScoreRewardLayer(invasion) {}
+InvadeRewardLayer::InvadeRewardLayer() : ScoreRewardLayer(invasion) {
+  follow([this] {
+    fill(*uimap.root, "Text_score_N",
+         Language::text("invasion", "score", {std::to_string(Invasion::score())}));
+  });
+}
 
 ScoreRewardLayer::ScoreRewardLayer(const Parts& parts) : ScreenLayer(parts.layout), parts_(parts) {
   follow([this] { show(); });

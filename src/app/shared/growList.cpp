@@ -113,6 +113,7 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
 
 void sayEmpty(ScrollView& view, const std::string& text) {
   auto page = std::make_shared<Node>();
+  page->setAnchor({0, 0});
   page->setSize(view.size());
   auto label = std::make_shared<Label>(text, "SIMHEI.TTF", 22.0f);
   label->setAnchor({0.5f, 0.5f});
