@@ -277,6 +277,7 @@ void paintOutdoors(Canvas& canvas, const Picture& p, const Light& light) {
   hills(canvas, h * 0.95, h * 0.08, w * 0.36, seed + 14, meadow(1));
   for (int i = 0; i < 7 && place == "forest"; ++i)
     oak(canvas, w * (i + random.next()) / 7, h * 0.97, h * random.between(0.3, 0.5), leaf, random);
+  if (h < 400) return;            // texts stand close before small pictures
   for (int i = 0; i < 44; ++i) {  // fireflies, or drifting petals by day
     const double x = random.next() * w, y = h * random.between(0.55, 0.98), r = random.between(0.8, 2.2);
     canvas.ellipse(x, y, r, r).soft(palette::glow.with(0.7), r * 4).fill(Colour(1, 0.96, 0.8, 0.8)).clear();
