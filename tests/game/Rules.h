@@ -1,17 +1,21 @@
 #pragma once
 
+#include "engine/Clock.h"
 #include "game/Game.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 #include "tests/FreshClient.h"
 
-// The game of the sample player at noon, without a window.
+// The game of the sample player at noon, without a window. The clock stands unless a test sets it on.
 class Rules : public FreshClient {
  protected:
   Rules() {
+    Clock::stop();
     addSearchPath("res/data");
     setClock("2026-03-03 12:00");  // a Tuesday
   }
+
+  ~Rules() override { Clock::run(); }
 
   static void setClock(const std::string& time) {
     ServerTime::setNow(time);
