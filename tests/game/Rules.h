@@ -6,15 +6,14 @@
 #include "game/ServerTime.h"
 #include "tests/FreshClient.h"
 
-// The game of the sample player at noon, without a window. The clock stands unless a test sets it on.
+// The game of the sample player at noon, without a window.
 class Rules : public FreshClient {
  protected:
   Rules() {
-    Clock::stop();
+    Clock::stop();  // no second passes by itself
     addSearchPath("res/data");
     setClock("2026-03-03 12:00");  // a Tuesday
   }
-
   ~Rules() override { Clock::run(); }
 
   static void setClock(const std::string& time) {
