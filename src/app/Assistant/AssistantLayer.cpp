@@ -76,7 +76,8 @@ void AssistantLayer::showChosen() {
   fill(root, "Text_usedLineUp_N",
        Language::text("soul", "technique", {HolySouls::techniqueOf(soul).text("name")}));
   fill(root, "Text_illustrate_N", itemRecord(chosen_).text("text"));
-  fill(root, "Text_up_N", Language::text("soul", own ? "deploy" : "summon"));
+  const bool deployed = RoleData::get().lineup().whole("soul") == chosen_;
+  fill(root, "Text_up_N", Language::text("soul", deployed ? "isDeployed" : own ? "deploy" : "summon"));
   fill(root, "Text_viewAssistant_N", Language::text("soul", own ? "view" : "getFragments"));
 }
 

@@ -10,11 +10,13 @@
 #include "app/shared/PickServantLayer.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/Bag.h"
 #include "game/Compounding.h"
+#include "game/Language.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
@@ -83,6 +85,7 @@ void BagLayer::showKind(const std::string& tab) {
     KQutil::createMap(*icon).at("Image_baseMap").onTap([this, id] { choose(id); });
     grid.add(icon);
   }
+  if (items.empty()) sayEmpty(grid, Language::text("bag", "none"));
 
   bool stays = std::any_of(items.begin(), items.end(), [this](auto* r) { return r->whole("id") == item_; });
   choose(stays ? item_ : items.empty() ? 0 : items[0]->whole("id"));

@@ -6,6 +6,7 @@
 #include "engine/nodes/Armature.h"
 #include "game/RoleData.h"
 #include "game/SpaceCrack.h"
+#include "game/words.h"
 
 namespace {
 

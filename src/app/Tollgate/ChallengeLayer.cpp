@@ -89,7 +89,9 @@ void ChallengeLayer::back() {
   if (!detail_.root) return close();
   detail_.root->removeFromParent();
   detail_ = {};
-  uimap.at("ScrollView_tollgatePick").setVisible(true);
+  auto& list = uimap.at<ScrollView>("ScrollView_tollgatePick");
+  list.setVisible(true);
+  list.scrollTo(*list.children().at(static_cast<size_t>(stage_->whole("number")) - 1));
 }
 
 void ChallengeLayer::showList() {
