@@ -13,13 +13,17 @@
 #include "bench/processorSeconds.h"
 #include "engine/Clock.h"
 #include "engine/FileUtils.h"
+#include "game/Game.h"
+#include "game/Items.h"
+#include "game/KqEventCenter.h"
+#include "game/RoleData.h"
 #include "game/ServerTime.h"
 #include "startup.h"
 
 namespace {
 
 constexpr float frameTime = 1 / 60.0f;    // seconds
-constexpr double openingTime = 0.3;       // windows have opened by then
+constexpr int openingFrames = 18;         // windows have opened by then
 constexpr double longestAllowed = 0.008;  // seconds of a frame
 
 constexpr const char* mainWindows[] = {
@@ -48,16 +52,18 @@ constexpr const char* mainWindows[] = {
 struct Figures {
   double longest = 0;  // seconds of our own that a frame took: all but what the graphics driver does
   double shown = 0;    // seconds until the window stood on the display
+  double refresh = 0;  // seconds of our own that the frame after a payment takes, or that at a full minute
   size_t drawCalls = 0;
   size_t memory = 0;  // bytes of textures
 
   void include(const Figures& more) {
     longest = std::max(longest, more.longest);
+    refresh = std::max(refresh, more.refresh);
     memory = std::max(memory, more.memory);
   }
 };
 
-// Frames come in their time, as pictures do beside them.
+// Frames come in their time while pictures do beside them.
 template <class Work>
 void frame(Figures& figures, Work work) {
   const double begun = Clock::now(), start = processorSeconds();
@@ -67,7 +73,8 @@ void frame(Figures& figures, Work work) {
   if (Node::changed) stage.compose();
   figures.longest = std::max(figures.longest, processorSeconds() - start);
   figures.memory = std::max(figures.memory, Resources::get().images.memory());
-  std::this_thread::sleep_for(std::chrono::duration<double>(frameTime - (Clock::now() - begun)));
+  if (Resources::get().images.loading())
+    std::this_thread::sleep_for(std::chrono::duration<double>(frameTime - (Clock::now() - begun)));
 }
 
 Figures readAhead() {
@@ -79,6 +86,25 @@ Figures readAhead() {
   return figures;
 }
 
+void showChanges() {
+  Game::live();
+  KqEventCenter::tellChanges();
+}
+
+// What the city and the window over it cost when they show the game's data anew.
+double refresh() {
+  Figures figures;
+  frame(figures, [] {
+    RoleData::get().gain(Items::gold, -1);
+    showChanges();
+  });
+  frame(figures, [] {
+    ServerTime::setNow(ServerTime::now() + 60);
+    showChanges();
+  });
+  return figures.longest;
+}
+
 Figures open(const std::string& path) {
   Figures figures;
   const double begun = Clock::now();
@@ -86,16 +112,20 @@ Figures open(const std::string& path) {
   frame(figures, [&] { openWindow(window = makeWindow(path)); });
   while (Stage::get().waiting()) frame(figures, [] {});
   figures.shown = Clock::now() - begun;
-  while (Clock::now() - begun < openingTime) frame(figures, [] {});
+  for (int i = 0; i < openingFrames; ++i) frame(figures, [] {});
   figures.drawCalls = Stage::get().figures().batches;
+  showChanges();  // whatever opening has brought
+  figures.refresh = refresh();
   frame(figures, [&] { window->removeFromParent(); });
   return figures;
 }
 
 void print(const char* name, const Figures& first, const Figures& again) {
-  std::printf("%-42s %4.1f ms, after %3.0f ms   again %4.1f ms, after %3.0f ms   %3zu draw calls\n", name,
-              first.longest * 1e3, first.shown * 1e3, again.longest * 1e3, again.shown * 1e3,
-              again.drawCalls);
+  std::printf(
+      "%-42s %4.1f ms, after %3.0f ms   again %4.1f ms, after %3.0f ms   refresh %4.1f ms   %3zu draw "
+      "calls\n",
+      name, first.longest * 1e3, first.shown * 1e3, again.longest * 1e3, again.shown * 1e3,
+      again.refresh * 1e3, again.drawCalls);
 }
 
 }  // namespace
@@ -134,6 +164,8 @@ int main() {
     ++slow;
     std::printf("%s takes %.1f ms\n", path.c_str(), figures.longest * 1e3);
   }
-  std::printf("%zu windows open once: %zu with a frame over %.0f ms; textures take %zu MB at the most\n",
-              windows, slow, longestAllowed * 1e3, all.memory >> 20);
+  std::printf(
+      "%zu windows open once: %zu with a frame over %.0f ms; the longest refresh takes %.1f ms; "
+      "textures take %zu MB at the most\n",
+      windows, slow, longestAllowed * 1e3, all.refresh * 1e3, all.memory >> 20);
 }

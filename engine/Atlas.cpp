@@ -36,9 +36,12 @@ void Atlas::addPage() {
 
 bool Atlas::place(Image& image, const uint8_t* pixels) {
   int width = image.width + 2, height = image.height + 2;
-  for (Page& page : pages_) {
+  for (size_t tried = 0; tried < pages_.size(); ++tried) {
+    const size_t number = (latest_ + tried) % pages_.size();
+    Page& page = pages_[number];
     auto place = page.cells.take(width, height);
     if (!place) continue;
+    latest_ = number;
     frame(image.width, image.height, pixels, framed_);
     graphics_.updateTexture(page.texture, place->x, place->y, width, height, framed_.data());
     auto fraction = [this](int pixel) { return static_cast<float>(pixel) / static_cast<float>(side_); };

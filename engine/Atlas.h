@@ -28,5 +28,6 @@ class Atlas {
   Graphics& graphics_;
   int side_;
   std::vector<Page> pages_;
+  size_t latest_ = 0;  // page to take one; pictures that come together lie together, which saves draw calls
   std::vector<uint8_t> framed_;  // the picture on its way, with its border
 };

@@ -33,6 +33,8 @@ TEST_F(Church, SmeltsSixPiecesIntoOne) {
   wait(0.1f);
   ASSERT_TRUE(reads("6/6"));
   tap("Button_smelt");
+  EXPECT_EQ(player().amount(10016), rings);
+  tap("Button_YES");
   EXPECT_EQ(player().amount(10016), rings + 1);
 }
 

@@ -43,9 +43,9 @@ void includeTree(Rect& all, const Node& node, const Affine& place) {
   }
 }
 
-// "Image_press", "Image_word_task_press" or "Image_fightPress"
+// "Image_press", "Image_word_task_press" or "Image_fightPress", and one that has another name
 bool isPressLook(const Node& node) {
-  return node.name().ends_with("_press") || node.name().ends_with("Press");
+  return node.name().ends_with("_press") || node.name().ends_with("Press") || node.name() == "Image_save_N";
 }
 
 void showHeld(Control& control) {

@@ -9,7 +9,6 @@
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Game.h"
-#include "game/Items.h"
 #include "game/Language.h"
 #include "game/Mails.h"
 #include "game/Players.h"

@@ -1,7 +1,7 @@
 #include "game/Servants.h"
 
 #include <algorithm>
-#include <sstream>
+#include <charconv>
 
 #include "game/ConfigData.h"
 #include "game/Growth.h"
@@ -81,8 +81,14 @@ bool Servants::breakThrough(Record& servant) {
 }
 
 int Servants::listed(const Record& row, const std::string& name, int place) {
-  std::istringstream numbers(row.text(name));
+  const std::string& numbers = row.text(name);
+  const char *next = numbers.data(), *end = next + numbers.size();
   int number = 0;
-  while (place-- > 0) numbers >> number;
+  while (place-- > 0) {
+    next = std::find_if(next, end, [](char c) { return c != ' '; });
+    const auto [after, error] = std::from_chars(next, end, number);
+    if (error != std::errc()) return 0;
+    next = after;
+  }
   return number;
 }

@@ -25,3 +25,8 @@ inline std::vector<std::string> words(const std::string& text) {
   std::istringstream stream(text);
   return {std::istream_iterator<std::string>(stream), {}};
 }
+
+// "01", as layouts number their nodes and clocks their minutes.
+inline std::string twoDigits(int number) {
+  return (number < 10 ? "0" : "") + std::to_string(number);
+}

@@ -1,13 +1,13 @@
 #include "app/Assistant/AssistantLayer.h"
 
 #include "app/shared/Alert.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
 #include "game/HolySouls.h"
 #include "game/Language.h"
+#include "game/Lineups.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -76,7 +76,8 @@ void AssistantLayer::showChosen() {
   fill(root, "Text_usedLineUp_N",
        Language::text("soul", "technique", {HolySouls::techniqueOf(soul).text("name")}));
   fill(root, "Text_illustrate_N", itemRecord(chosen_).text("text"));
-  fill(root, "Text_up_N", Language::text("soul", own ? "deploy" : "summon"));
+  const bool deployed = RoleData::get().lineup().whole("soul") == chosen_;
+  fill(root, "Text_up_N", Language::text("soul", deployed ? "isDeployed" : own ? "deploy" : "summon"));
   fill(root, "Text_viewAssistant_N", Language::text("soul", own ? "view" : "getFragments"));
 }
 
@@ -120,9 +121,8 @@ void AssistantLayer::showLineups() {
              fill(row, "Text_tacticalNumber_N", Language::text("soul", "lineup", {std::to_string(id)}));
              row.child("Text_tacticalNumber_N")->setColour(id == chosen ? chosenInk : Colour{});
              row.child("Image_baseMap_01")->onTap([this, id] {
-               RoleData::get().player_info.set("chosen_lineup", id);
+               Lineups::choose(id);
                uimap.at("ScrollView_tacticalSelect").setVisible(false);
-               MoveMessage::show(Language::text("soul", "lineupChosen", {std::to_string(id)}));
              });
            });
 }

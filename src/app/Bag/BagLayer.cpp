@@ -10,11 +10,14 @@
 #include "app/shared/PickServantLayer.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
+#include "app/shared/growList.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/Bag.h"
 #include "game/Compounding.h"
+#include "game/Language.h"
+#include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 
@@ -30,8 +33,6 @@ const std::map<std::string, std::vector<std::string>> tabs = {
 
 constexpr size_t columns = 4;
 constexpr float step = 102, left = 62, top = 55, iconScale = 0.9f;
-
-constexpr int firstServant = 6000;  // masters have lower ids
 
 // A plain node stands in for a button: its picture, its words and how it looks while held.
 void makeButton(Layout& map, const std::string& name, std::function<void()> action) {
@@ -84,6 +85,7 @@ void BagLayer::showKind(const std::string& tab) {
     KQutil::createMap(*icon).at("Image_baseMap").onTap([this, id] { choose(id); });
     grid.add(icon);
   }
+  if (items.empty()) sayEmpty(grid, Language::text("bag", "none"));
 
   bool stays = std::any_of(items.begin(), items.end(), [this](auto* r) { return r->whole("id") == item_; });
   choose(stays ? item_ : items.empty() ? 0 : items[0]->whole("id"));
@@ -130,9 +132,9 @@ void BagLayer::useOrExplain() {
 void BagLayer::complete(const Record& fragment) {
   const int whole = fragment.whole("makes");
   if (fragment.text("kind") == "servantFragment") {
-    const char* screen = whole < firstServant    ? "MasterUIall/MasterUIView "
-                         : Servants::find(whole) ? "HeroUIall/HeroUIView_servant "
-                                                 : "HeroUIall/HeroUIView_servantUncallInfo ";
+    const char* screen = Masters::isMaster(whole) ? "MasterUIall/MasterUIView "
+                         : Servants::find(whole)  ? "HeroUIall/HeroUIView_servant "
+                                                  : "HeroUIall/HeroUIView_servantUncallInfo ";
     openWindow(screen + std::to_string(whole));
   } else if (Bag::usable(item_)) {
     Compounding::make(whole);

@@ -64,7 +64,7 @@ void ExchangeLayer::show() {
     const int treasure = Treasures::of(id);
     const bool icon = !treasures || !treasure;
     fill(*uimap.root, "Image_BJicon_" + number, icon ? "-" : itemPicture(treasure));
-    uimap.at("FileNode_item_" + number).setVisible(icon);
+    uimap.at("FileNode_item_" + number).setVisible(icon && servant);
     if (servant) showPicture(uimap.at("FileNode_item_" + number), headPicture(id));
     levels_[side]->removeChildren();
     if (servant) showLevels(side, *servant);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/shared/Alert.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/growList.h"
 #include "game/ConfigData.h"
@@ -53,9 +54,7 @@ SmeltLayer::SmeltLayer() : ScreenLayer("ChurchUIall/ChurchUIView_smelt") {
   uimap.at("Button_numberMinus").onTap([this] { takeBack(material_); });
   uimap.at("Button_targetItem_plus").onTap([this] { setPieces(pieces_ + 1); });
   uimap.at("Button_targetItem_minus").onTap([this] { setPieces(pieces_ - 1); });
-  uimap.at("Button_smelt").onTap([this] {
-    if (Smelting::smelt(target_, pieces_, used_)) choose(target_);
-  });
+  uimap.at("Button_smelt").onTap([this] { smelt(); });
   follow([this] { show(); });
 }
 
@@ -121,4 +120,20 @@ void SmeltLayer::setPieces(int pieces) {
   if (pieces > Smelting::most(target_)) return say("smeltMost");
   pieces_ = std::max(1, pieces);
   ::changed();
+}
+
+// What is smelted does not come back, so the player is asked first.
+void SmeltLayer::smelt() {
+  auto begin = [this] {
+    if (Smelting::smelt(target_, pieces_, used_)) choose(target_);
+  };
+  if (used_.size() < Smelting::slots) return begin();  // which tells what is missing
+  const std::string& made = itemRecord(ConfigData::get("st_smelt", target_).whole("item")).text("name");
+  Alert::show(Language::text("church", "smeltTitle"),
+              Language::text("church", "smelt",
+                             {std::to_string(Smelting::slots * static_cast<size_t>(pieces_)),
+                              std::to_string(pieces_), made}),
+              Alert::TYPE_YES_NO, [begin, alive = std::weak_ptr(shared_from_this())](bool yes) {
+                if (yes && !alive.expired()) begin();
+              });
 }

@@ -16,6 +16,7 @@ class SmeltLayer : public ScreenLayer {
   void put(int item);
   void takeBack(int item);
   void setPieces(int pieces);
+  void smelt();
   int left(int item) const;  // that no slot takes
 
   int target_ = 1;         // of the table "st_smelt"

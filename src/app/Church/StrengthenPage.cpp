@@ -95,6 +95,8 @@ void StrengthenPage::choose(int career) {
 
 // As often as the player can pay for it, which may take many diamonds.
 void StrengthenPage::strengthenAll() {
+  if (Strengthening::kept(career_) == Strengthening::most)
+    return Strengthening::strengthen(career_, 1);  // which says that there is nothing left
   const int times = Strengthening::affordable(), diamonds = Strengthening::priceOf(times).back().amount;
   Alert::show(Language::text("church", "allTitle"),
               Language::text("church", "all", {std::to_string(times), std::to_string(diamonds)}),

@@ -13,12 +13,9 @@
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Strengthening.h"
+#include "game/words.h"
 
 namespace {
-
-std::string numbered(const char* name, int number) {
-  return name + std::string(number < 10 ? "0" : "") + std::to_string(number);
-}
 
 std::string part(const Reward& price) {
   const double owned = RoleData::get().amount(price.item);
@@ -98,7 +95,7 @@ void showGifts(Node& page, ChosenGift& chosen) {
     page.find("Image_redPoint_0" + std::to_string(i))->setVisible(Gifts::canRaise(i));
   page.find("Button_allRestore")->onTap([career] { askForReset(career); });
   for (int gift = 1; gift <= Gifts::count; ++gift) {
-    Node& icon = *page.find(numbered("ProjectNode_", gift));
+    Node& icon = *page.find("ProjectNode_" + twoDigits(gift));
     fill(icon, "Image_giftIcon", "UI/icon/jineng/" + Gifts::row(career, gift).text("icon") + ".png");
     fill(icon, "Text_levelNumber", std::to_string(Gifts::level(career, gift)));
     icon.child("Sprite_black")->setVisible(!Gifts::isOpen(career, gift));

@@ -7,6 +7,7 @@
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/words.h"
 
 namespace {
 
@@ -35,9 +36,7 @@ void showBreakthrough(Node& panel, Record& servant) {
   showGains(panel, "next", next.has("id") ? level + 1 : level);
   fill(panel, "Text_promoteRequiredLevel_N",
        ready ? "-" : Language::text("hero", "breakthroughLevel", {next.text("level")}));
-  for (int i = 1; i <= pips; ++i)
-    map.at("Image_progress_" + std::string(i < 10 ? "0" : "") + std::to_string(i))
-        .setVisible(ready && i <= level);
+  for (int i = 1; i <= pips; ++i) map.at("Image_progress_" + twoDigits(i)).setVisible(ready && i <= level);
   for (const char* number : {"1", "2"}) {
     Node& icon = map.at("FileNode_require_0" + std::string(number));
     const Reward part = rewardOf(next.text("item" + std::string(number)));

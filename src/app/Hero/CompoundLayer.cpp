@@ -6,6 +6,7 @@
 #include "engine/nodes/ScrollView.h"
 #include "game/Compounding.h"
 #include "game/RoleData.h"
+#include "game/words.h"
 
 namespace {
 
@@ -14,7 +15,7 @@ constexpr float halfIcon = 46;
 constexpr Colour aside = {130, 130, 130};  // steps that the tree does not show
 
 std::string numbered(const char* name, size_t number) {
-  return name + std::string(number < 10 ? "0" : "") + std::to_string(number);
+  return name + twoDigits(static_cast<int>(number));
 }
 
 // The part that the player lacks, or else the first.

@@ -69,15 +69,22 @@ void showStrengthening(Node& panel, Record& servant) {
 
 void showRefining(Node& panel, Record& servant) {
   const int level = servant.whole("refine");
+  const bool highest = level >= Treasures::mostRefines;
   showLevels(panel, level);
   for (int next : {0, 1}) {
     const int gain = (level + next) * Treasures::refineGain;
     showTreasureGains(panel, next ? "Text_after_0" : "Text_before_0",
                       Language::text("hero", "attribute1") + "+" + std::to_string(gain) + "%", gain, "%");
   }
+  if (highest) {
+    fill(panel, "Text_before_strengthenLevel_02", Language::text("hero", "highestRefine"));
+    for (const char* gain : {"Text_after_01_N", "Text_after_02_N", "Text_after_03_N"}) fill(panel, gain, "-");
+  }
   const std::vector<Reward> price = Treasures::refinePrice(level);
   for (size_t i = 0; i < price.size(); ++i) {
-    showItem(*nodeAt(panel, "ProjectNode_item_0" + std::to_string(i + 1)), price[i].item,
+    Node& icon = *nodeAt(panel, "ProjectNode_item_0" + std::to_string(i + 1));
+    icon.setVisible(!highest);
+    showItem(icon, price[i].item,
              {.amount = RoleData::get().amount(price[i].item), .needed = price[i].amount});
   }
   nodeAt(panel, "Button_refine")->onTap([&servant] { Treasures::refine(servant); });

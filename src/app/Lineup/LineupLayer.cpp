@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
 #include "app/shared/Alert.h"
 #include "app/shared/MoveMessage.h"
-#include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
@@ -119,7 +117,7 @@ void LineupLayer::showTeam() {
     if (servant) fill(*uimap.root, numbered("Text_levelNumber", place), servant->text("level"));
   }
   const int partner = Lineups::at(lineup_, linked);
-  fill(*uimap.root, "ProjectNode_relevanceMaster", std::to_string(master));
+  fill(*uimap.root, "ProjectNode_relevanceMaster", master ? std::to_string(master) : "-");
   fill(*uimap.root, "ProjectNode_revelanceServant", partner ? std::to_string(partner) : "-");
   uimap.at("Button_relevance").setVisible(joins());
   uimap.at("Button_unrelevance").setVisible(!joins());

@@ -1,5 +1,8 @@
 #include "app/Login/ReadAhead.h"
 
+#include <sstream>
+
+#include "app/shared/Settings.h"
 #include "app/shared/Windows.h"
 #include "engine/Clock.h"
 #include "engine/Layout.h"
@@ -7,6 +10,7 @@
 #include "engine/Painter.h"
 #include "engine/Resources.h"
 #include "engine/Stage.h"
+#include "engine/nodes/Label.h"
 #include "game/ConfigData.h"
 
 namespace {
@@ -34,6 +38,21 @@ void readPictures(Node& node) {
   Resources::get().images.load(nowhere, 0);
 }
 
+// The agreement has more letters than one frame can paint. Before the first login they are painted line by
+// line.
+void addAgreement(std::vector<std::function<void()>>& jobs) {
+  if (Settings::text("agreement") == "yes") return;
+  try {
+    const Layout window = layoutTemplate("GeneralUIall/GenaralUIView_agreement")->create();
+    const auto& label = window.at<Label>("Text_agreement_N");
+    std::istringstream text(label.text());
+    for (std::string line; std::getline(text, line);)
+      jobs.push_back([line, style = label.style()] { Resources::get().fonts.layout(line, style); });
+  } catch (const std::runtime_error& error) {
+    logError(error.what());
+  }
+}
+
 }  // namespace
 
 ReadAhead::ReadAhead() {
@@ -46,6 +65,7 @@ ReadAhead::ReadAhead() {
     if (!path.starts_with("exports/") && !path.starts_with("test/"))  // no player opens those
       jobs_.push_back([path] { readLayout(path); });
   }
+  addAgreement(jobs_);
   for (const char* table : {"st_item", "st_servant", "servers"}) {
     jobs_.push_back([table] { ConfigData::table(table); });
   }

@@ -1,6 +1,5 @@
 #include "app/Rank/RankLayer.h"
 
-#include <algorithm>
 #include <cstdio>
 #include <map>
 
@@ -48,11 +47,16 @@ std::string flagOf(const Record& guild) {
 }
 
 Record bestServant(const Rankings::Entry& entry) {
-  const Records& servants = entry.own ? RoleData::get().servants : servantsOf(*entry.player);
-  if (servants.empty()) return {};
-  return *std::max_element(servants.begin(), servants.end(), [](const Record& a, const Record& b) {
-    return Strength::powerOf(a) < Strength::powerOf(b);
-  });
+  const Records others = entry.own ? Records() : servantsOf(*entry.player);
+  const Record* best = nullptr;
+  int most = 0;
+  for (const Record& servant : entry.own ? RoleData::get().servants : others) {
+    const int power = Strength::powerOf(servant);
+    if (best && power <= most) continue;
+    best = &servant;
+    most = power;
+  }
+  return best ? *best : Record();
 }
 
 void fillRow(Node& row, const std::string& ranking, const Rankings::Entry& entry, int place) {

@@ -12,6 +12,8 @@
 #include "game/Invasion.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
+#include "game/Servants.h"
+#include "game/words.h"
 
 namespace {
 
@@ -19,7 +21,7 @@ constexpr float throwing = 1.2f;                  // seconds
 constexpr float memberStep = 96, bossStep = 106;  // from row to row
 constexpr float playerHeight = 170, bossHeight = 180;
 constexpr const char* states[] = {"rest", "couldChallenge", "fighting", "kill"};
-constexpr const char* words[] = {"waits", "open", "fighting", "fallen"};
+constexpr const char* stateTexts[] = {"waits", "open", "fighting", "fallen"};
 
 std::string say(std::string_view name, std::initializer_list<std::string> values = {}) {
   return Language::text("invasion", name, values);
@@ -112,7 +114,7 @@ void InvadeLayer::showBosses() {
   Node& root = *uimap.root;
   const std::string& lineup = RoleData::get().player_info.text("lineup");
   if (const int first = std::atoi(lineup.c_str()))
-    showFigure(uimap.at("Node_armature_player"), first, playerHeight);
+    showFigure(uimap.at("Node_armature_player"), Servants::lookOf(first), playerHeight);
   std::vector<const Record*> bosses;
   for (const auto& [id, boss] : ConfigData::table("st_invasion")) bosses.push_back(&boss);
   growList(uimap.at<ScrollView>("ScrollView_waitingList"), "StrategyUIall/StrategyUIView_Invade_fight_item",
@@ -122,7 +124,7 @@ void InvadeLayer::showBosses() {
              const Invasion::State state = Invasion::state(boss);
              fill(tile, "Image_bossHeadIcon", headPicture(boss.whole("servant"), "touxiangRound"));
              fill(tile, "Text_name_N", nameOf(boss));
-             fill(tile, "Text_time_N", say(words[state], {twoDigits(wait / 60), twoDigits(wait % 60)}));
+             fill(tile, "Text_time_N", say(stateTexts[state], {twoDigits(wait / 60), twoDigits(wait % 60)}));
              fill(tile, "CheckBox_select_01", id == boss_ ? "yes" : "no");
              fill(tile, "CheckBox_select_02", "no");
              tile.find("Image_lock")->setVisible(state == Invasion::Waits);

@@ -12,6 +12,7 @@
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/luck.h"
+#include "game/words.h"
 
 namespace {
 

@@ -24,6 +24,7 @@
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 #include "game/StrategyData.h"
+#include "game/words.h"
 
 namespace {
 

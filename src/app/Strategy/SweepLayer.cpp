@@ -7,6 +7,7 @@
 #include "engine/Motion.h"
 #include "engine/Stage.h"
 #include "game/RoleData.h"
+#include "game/Servants.h"
 #include "game/Tower.h"
 
 namespace {
@@ -25,7 +26,8 @@ int leader() {
 }  // namespace
 
 SweepLayer::SweepLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower_wipeOut") {
-  if (const int servant = leader()) showFigure(uimap.at("Node_armature"), servant, figureHeight);
+  if (const int servant = leader())
+    showFigure(uimap.at("Node_armature"), Servants::lookOf(servant), figureHeight);
   shield_ = make<Panel>();
   shield_->onTap([this] { finish(); });
   const int first = (Tower::floor() - 1) * Tower::stages + Tower::stage() - 1;

@@ -7,6 +7,7 @@
 #include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/Tower.h"
+#include "game/words.h"
 
 namespace {
 

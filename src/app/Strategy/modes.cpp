@@ -38,7 +38,3 @@ void onTapWithin(Node& node, Rect area, std::function<void()> action) {
 std::string modeText(std::string_view name, std::initializer_list<std::string> values) {
   return Language::text("strategy", name, values);
 }
-
-std::string twoDigits(int number) {
-  return (number < 10 ? "0" : "") + std::to_string(number);
-}

@@ -26,4 +26,3 @@ void onTapWithin(Node& node, Rect area, std::function<void()> action);
 
 // A text of the special modes.
 std::string modeText(std::string_view name, std::initializer_list<std::string> values = {});
-std::string twoDigits(int number);

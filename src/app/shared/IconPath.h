@@ -3,6 +3,7 @@
 #include <string>
 
 #include "app/shared/Pieces.h"
+#include "game/words.h"
 
 // Where the pictures of an icon id lie.
 namespace IconPath {
@@ -18,8 +19,7 @@ inline std::string gradePlate(const Record& grade) {
 }
 
 inline std::string breakthroughNumeral(int level) {
-  return "UI/HeroUI/BreakthroughUI/BreakthroughUI_romaNumber_" + std::string(level < 10 ? "0" : "") +
-         std::to_string(level) + ".png";
+  return "UI/HeroUI/BreakthroughUI/BreakthroughUI_romaNumber_" + twoDigits(level) + ".png";
 }
 
 }  // namespace IconPath

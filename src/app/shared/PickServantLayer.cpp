@@ -7,6 +7,7 @@
 #include "app/shared/growList.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/Growth.h"
+#include "game/Language.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -37,6 +38,7 @@ PickServantLayer::PickServantLayer(std::function<void(int)> picked)
                picked_(id);
              });
            });
+  if (servants.empty()) sayEmpty(uimap.at<ScrollView>("ScrollView"), Language::text("hero", "none"));
 }
 
 Node& PickServantLayer::row(size_t servant) const {

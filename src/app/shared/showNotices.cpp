@@ -57,9 +57,7 @@ void show(const Notice& notice) {
     case Notice::Kind::Broadcast: return announce(notice);
     case Notice::Kind::Missing:
       Sound::get().play("refuse");
-      if (notice.about == Items::gold || notice.about == Items::diamond)
-        return Shortage::show(RoleData::currencyOf(notice.about));
-      if (notice.about == Items::stamina) MoveMessage::show(Language::text("tips", "short.power"));
+      if (const char* currency = RoleData::currencyOf(notice.about)) return Shortage::show(currency);
       return openWindow("ItemEarn " + std::to_string(notice.about));
     case Notice::Kind::Won: return showRewards(notice.rewards, notice.text);
     case Notice::Kind::Level: return showLevel(notice.from, notice.about);
