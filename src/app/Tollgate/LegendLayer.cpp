@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float step = 186, margin = 140;
+constexpr float step = 186, margin = 140, groundMore = 130;
 
 void fight(const Record& legend) {
   if (!Dungeons::canFight(Dungeons::Legend)) return;
@@ -45,6 +45,8 @@ LegendLayer::LegendLayer() : ScreenLayer("TollgateUIall/Tollgate_legendCopy") {
     });
     card.animation().play(true);
   });
+  Node& ground = uimap.at("Image_baseMap_03");  // the cards are open frames: it reaches below both borders
+  ground.setSize({ground.size().width + groundMore, ground.size().height});
   // The first and the last card stand clear of the borders.
   view.setInner({view.inner().width + 2 * margin, view.inner().height});
   for (const NodePtr& card : view.children()) card->setPosition(card->position() + Vec2{margin, 0});
