@@ -39,7 +39,9 @@ RemainsDetailLayer::RemainsDetailLayer(int index)
   fill(*uimap.root, "Sprite_scene", RemainsData::getBackgroundSpriteFrame(site.whole("icon_id")));
   const std::string title = "UI/StrategyUI/RemainsUI/RemainsUI_word_name_00" + std::to_string(index) + ".png";
   fill(*uimap.root, "Sprite_name", title);
-  uimap.at("Sprite_name").setSize(Picture(title).size());
+  Node& name = uimap.at("Sprite_name");  // as high as the layout has it, as wide as the word is
+  const Size word = Picture(title).size();
+  name.setSize({name.size().height * word.width / word.height, name.size().height});
   fill(*uimap.root, "Text_exploreEarn_N", say("yield", {site.text("yield")}));
   uimap.at("Button_safeExplore").onTap([this] { RemainsData::get().sendTeam(site_); });
   uimap.at("Button_leave").onTap([this] { RemainsData::get().withdrawTeam(site_); });
