@@ -69,6 +69,8 @@ TEST_F(Tollgate, SweepingTakesStaminaForStagesThatWereWon) {
   tap("Button_giveUp");  // of the attacker whom the third one has drawn out
   tap("Button_challenge");
   EXPECT_TRUE(reads("体力不足"));
+  tap("Button_Y");
+  EXPECT_EQ(topWindow()->name(), "StoreUIall/StoreUIView");
 }
 
 TEST_F(Tollgate, AClosedHiddenStageShowsItsLock) {

@@ -156,8 +156,6 @@ void playFile(const Shot& shot) {
   }
   std::ifstream file(shot.path);
   if (shot.path != "-" && !file) throw Problem("cannot read " + shot.path);
-  TemporaryFolder writable;
-  setWritablePath(writable.path(""));
   startUp();
   Tester tester;
   tester.start("LaunchScene", shot.width, shot.height);
@@ -183,6 +181,8 @@ int check(const std::vector<std::string>& patterns) {
 int run(const std::vector<std::string>& words) {
   std::string command = words.empty() ? "" : words[0];
   std::vector<std::string> rest(words.begin() + (words.empty() ? 0 : 1), words.end());
+  TemporaryFolder writable;  // windows keep settings
+  setWritablePath(writable.path(""));
   if (command == "play") {
     playFile(readShot(rest));
     return 0;

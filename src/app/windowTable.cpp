@@ -139,7 +139,6 @@ std::shared_ptr<UILayer> makeServantWindow(const std::string& about) {
   return id ? std::make_shared<UncalledLayer>(std::to_string(id)) : std::make_shared<UncalledLayer>();
 }
 
-// Screens with rules of their own.
 }  // namespace
 
 WindowMakers windowTable() {

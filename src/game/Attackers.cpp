@@ -92,7 +92,7 @@ void publishOthers() {
 
 }  // namespace
 
-Records& Attackers::all() {
+const Records& Attackers::all() {
   return known().all;
 }
 
@@ -122,7 +122,11 @@ void Attackers::meet() {
 }
 
 void Attackers::publish(int id) {
-  if (Record* attacker = all().find(id)) attacker->set("published", 1);
+  if (Record* attacker = known().all.find(id)) attacker->set("published", 1);
+}
+
+void Attackers::letGo(int id) {
+  known().all.remove(id);
 }
 
 void Attackers::refresh() {
@@ -151,7 +155,7 @@ bool Attackers::begin(int id) {
 }
 
 BattleRecord Attackers::battle(int id) {
-  Record row = all().of(id);
+  Record row = known().all.of(id);
   row.set("foes", row.text("servant"));
   row.set("boss", row.text("servant"));
   row.set("level", std::floor(strength * row.number("level")));
@@ -167,9 +171,9 @@ Attackers::Earned Attackers::settle(int id, long long damage, const std::string&
   RoleData::get().gain(trophy, earned.trophies);
   countDamage(damage);
   if (!Battles::anyoneLeft(lifeLeft)) {
-    all().remove(id);
+    known().all.remove(id);
     Deeds::did("attacker");
-  } else if (Record* attacker = all().find(id)) {
+  } else if (Record* attacker = known().all.find(id)) {
     attacker->set("life", lifeLeft);
   }
   return earned;

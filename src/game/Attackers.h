@@ -10,7 +10,7 @@ namespace Attackers {
 
 constexpr int mostDiamonds = 5, diamondPrice = 50;  // in diamonds
 
-Records& all();
+const Records& all();
 int secondsLeft(const Record& attacker);
 int lifeLeft(const Record& attacker);  // percent, of one who stays at least 1
 bool isWeak(const Record& attacker);   // crushed without a fight
@@ -19,6 +19,7 @@ void leave();                          // those whose time is over; others are p
 // After a victory somebody may turn up, and the player is told.
 void meet();
 void publish(int id);
+void letGo(int id);
 void refresh();  // shows others that have been published
 
 int diamonds();

@@ -1,6 +1,7 @@
 #include "game/DyGuild.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "game/Calendar.h"
 #include "game/Game.h"
@@ -84,6 +85,15 @@ void DyGuild::leave() {
   }
   player.set("guild", "");
   player.set("post", "");
+}
+
+void DyGuild::setPost(Record& member, const char* post) {
+  if (std::string_view(post) == "leader") RoleData::get().player_info.set("post", "member");
+  member.set("post", post);
+}
+
+void DyGuild::dismiss(Record& member) {
+  member.set("guild", "");
 }
 
 bool DyGuild::found(const std::string& name, int flag) {

@@ -20,6 +20,9 @@ class DyGuild {
   void join(const Record& guild, const std::string& post = "member");
   void leave();  // the guild ends with its leader's leaving
 
+  void setPost(Record& member, const char* post);  // a new leader takes the player's place
+  void dismiss(Record& member);
+
   // Paid in diamonds; false when the name cannot be taken or the means are missing.
   static constexpr int foundingPrice = 500, namePrice = 1000;
   bool found(const std::string& name, int flag);

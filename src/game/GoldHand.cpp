@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "game/Deeds.h"
+#include "game/Game.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
@@ -15,6 +16,10 @@
 namespace {
 
 constexpr int chances[] = {1, 1, 1, 1, 1, 1, 1, 2, 2, 5};
+
+struct Results {
+  std::vector<int> all;
+};
 
 }  // namespace
 
@@ -36,5 +41,11 @@ std::vector<int> GoldHand::use(int times) {
   std::vector<int> factors;
   for (int i = 0; i < times; ++i) factors.push_back(chances[luck().below(std::size(chances))]);
   RoleData::get().gain(Items::gold, gold * std::accumulate(factors.begin(), factors.end(), 0));
+  std::vector<int>& all = Game::state<Results>().all;
+  all.insert(all.begin(), factors.rbegin(), factors.rend());
   return factors;
+}
+
+const std::vector<int>& GoldHand::results() {
+  return Game::state<Results>().all;
 }

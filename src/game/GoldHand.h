@@ -13,5 +13,6 @@ int usesADay();
 
 // What each use was multiplied by; nothing when the player cannot use it so often.
 std::vector<int> use(int times);
+const std::vector<int>& results();  // of all uses, the latest first
 
 }  // namespace GoldHand

@@ -3,23 +3,19 @@
 #include <algorithm>
 #include <cmath>
 #include <ctime>
-#include <deque>
 #include <map>
 #include <utility>
 
 #include "fight/Random.h"
-#include "game/Battles.h"
-#include "game/Chats.h"
 #include "game/ConfigData.h"
-#include "game/Deeds.h"
 #include "game/DyGuild.h"
 #include "game/Game.h"
 #include "game/GuildTech.h"
+#include "game/GuildWarTeams.h"
 #include "game/Guilds.h"
 #include "game/Language.h"
 #include "game/Mails.h"
 #include "game/Notices.h"
-#include "game/Players.h"
 #include "game/Rankings.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
@@ -28,41 +24,16 @@
 
 namespace {
 
+using namespace GuildWarTeams;
 using GuildWar::Foes;
 using GuildWar::Own;
 using GuildWar::Side;
 
 constexpr int begins = 20, minutes = 60;  // o'clock, and how long it lasts
-constexpr int homes[] = {1, 5};           // of the sides
 constexpr int moveEvery = 120;            // seconds between the moves of the others, one on each side
 constexpr int firstPoints = 12, pointEvery = 300, vitalityEvery = 60;  // seconds
-constexpr int wonEffort = 20, lostEffort = 40;                         // vitality
-constexpr int wonScore = 30, lostScore = 10, takenScore = 20;
 constexpr int weakerBonus = 10;
-constexpr int spellLasts = 300;                       // seconds
-constexpr double strengthOfTeams[] = {1, 0.85, 0.7};  // the others' first, second and third
-
-struct War {
-  std::time_t start = 0;
-  int guild = 0, foes = 0;  // ids
-  Records teams{};
-  std::map<int, int> holders{};        // sides, by stronghold
-  std::map<std::string, int> score{};  // by player
-  std::time_t lived = 0;               // how far the others have moved
-  int spent = 0;                       // action points
-  bool signedUp = false;
-  struct Spell {
-    int percent = 0;
-    std::time_t until = 0;
-  };
-  std::map<std::pair<int, int>, Spell> spells{};  // by stronghold and side
-  std::map<int, std::time_t> ready{};             // when a skill can be cast again
-  std::deque<Record> news{};
-};
-
-War& war() {
-  return Game::state<War>();
-}
+constexpr int spellLasts = 300;  // seconds
 
 void tell(const char* text, std::initializer_list<std::string> values = {}) {
   Notices::say(Language::text("guild", text, values));
@@ -85,10 +56,6 @@ std::time_t nextStart() {
     const std::time_t start = std::mktime(&date);
     if ((date.tm_wday == 2 || date.tm_wday == 4) && now < start + minutes * 60) return start;
   }
-}
-
-const std::string& ownId() {
-  return RoleData::get().player_info.text("player_id");
 }
 
 const Record& guildOf(int side) {
@@ -116,12 +83,8 @@ int closestGuild(const Record& own) {
   return closest;
 }
 
-bool isHome(int stronghold) {
-  return ConfigData::get("st_guild_war", stronghold).has("home");
-}
-
 void begin(std::time_t start) {
-  War& war = ::war();
+  War& war = GuildWarTeams::war();
   const Record& guild = DyGuild::get().guild_info;
   war = {.start = start, .guild = guild.whole("id"), .lived = start, .news = std::move(war.news)};
   war.foes = closestGuild(guild);
@@ -147,129 +110,6 @@ void begin(std::time_t start) {
   }
 }
 
-int spell(int stronghold, int side) {
-  const War::Spell& spell = war().spells[{stronghold, side}];
-  return spell.until > ServerTime::now() ? spell.percent : 0;
-}
-
-// How a team fights at a stronghold.
-Record fighter(const Record& team, double percent) {
-  Record player;
-  if (const Record* known = findPlayer(team.text("player"))) player = *known;
-  const double own = strengthOfTeams[std::clamp(team.whole("number"), 1, GuildWar::teamsEach) - 1];
-  player.set("fight_power", std::round(player.number("fight_power") * own * (100 + percent) / 100));
-  return player;
-}
-
-bool wins(const Record& attacker, const Record& defender, int stronghold) {
-  const auto percent = [&](const Record& team) {
-    const int side = team.whole("side");
-    return GuildWar::bonus(static_cast<Side>(side)) + spell(stronghold, side);
-  };
-  BattleRecord battle =
-      Battles::between(fighter(attacker, percent(attacker)), fighter(defender, percent(defender)));
-  for (auto [team, side] : {std::pair(&attacker, &battle.own), {&defender, &battle.enemy}}) {
-    if (team->text("player") != ownId()) continue;
-    BattleSide lineup = ownTeam(team->whole("number"), 0, percent(*team));
-    side->units = std::move(lineup.units);
-    side->master = lineup.master;
-    side->holySoul = lineup.holySoul;
-  }
-  return Battles::fightOut(battle).won;
-}
-
-void goHome(Record& team) {
-  team.set("place", homes[team.whole("side")]);
-}
-
-// A team without vitality goes home, and its player hears of it.
-void tire(Record& team, int effort) {
-  const int spent = std::min(effort, team.whole("vitality"));
-  team.add("vitality", -spent);
-  if (team.whole("vitality") > 0) return;
-  goHome(team);
-  if (team.text("player") != ownId()) return;
-  Record news;
-  news.set("team", team.text("number"));
-  news.set("vitality", spent);
-  war().news.push_back(std::move(news));
-}
-
-Record* defender(int stronghold, int side) {
-  Record* strongest = nullptr;
-  for (Record& team : war().teams) {
-    if (team.whole("place") == stronghold && team.whole("side") != side &&
-        (!strongest || team.whole("vitality") > strongest->whole("vitality")))
-      strongest = &team;
-  }
-  return strongest;
-}
-
-bool duel(Record& attacker, Record& defender, int stronghold) {
-  const bool won = wins(attacker, defender, stronghold);
-  war().score[attacker.text("player")] += won ? wonScore : lostScore;
-  war().score[defender.text("player")] += won ? lostScore : wonScore;
-  for (const Record* team : {&attacker, &defender})
-    if (team->text("player") == ownId()) Deeds::did("guild war");
-  if (attacker.text("player") == ownId()) {
-    Record news;
-    news.set("duel", attacker.text("number"));
-    news.set("player", defender.text("player"));
-    news.set("won", won);
-    war().news.push_back(std::move(news));
-  }
-  goHome(won ? defender : attacker);
-  tire(attacker, won ? wonEffort : lostEffort);
-  tire(defender, won ? lostEffort : wonEffort);
-  return won;
-}
-
-enum class Advance { Beaten, OthersStand, Arrived };
-
-// One team after the other has to be beaten before somebody else comes in.
-Advance advance(Record& team, int stronghold) {
-  const int side = team.whole("side");
-  Record* other = defender(stronghold, side);
-  if (other && !duel(team, *other, stronghold)) return Advance::Beaten;
-  if (team.whole("vitality") == 0) return Advance::Beaten;
-  if (defender(stronghold, side)) return Advance::OthersStand;
-  if (std::exchange(war().holders[stronghold], side) != side) {
-    const std::string &player = team.text("player"),
-                      &place = ConfigData::get("st_guild_war", stronghold).text("name");
-    war().score[player] += takenScore;
-    if (player != ownId()) Chats::hear("war", player, Language::text("guild", "taken", {place}));
-  }
-  team.set("place", stronghold);
-  return Advance::Arrived;
-}
-
-// One of the others goes where nobody of its side stands.
-void moveOther(int side, Random& random) {
-  std::vector<Record*> ready;
-  for (Record& team : war().teams) {
-    if (team.whole("side") == side && team.text("player") != ownId() && team.whole("place") == homes[side] &&
-        team.whole("vitality") > lostEffort)
-      ready.push_back(&team);
-  }
-  std::vector<int> goals;
-  for (const auto& [place, holder] : war().holders) {
-    if (!isHome(place) && (holder != side || !defender(place, 1 - side))) goals.push_back(place);
-  }
-  const auto any = [&](const auto& list) {
-    return list[static_cast<size_t>(random.below(static_cast<int>(list.size())))];
-  };
-  if (!ready.empty() && !goals.empty()) advance(*any(ready), any(goals));
-}
-
-// At home teams recover, a point at a time.
-void rest() {
-  for (Record& team : war().teams) {
-    const int vitality = team.whole("vitality");
-    if (team.whole("place") == homes[team.whole("side")] && vitality < GuildWar::mostVitality)
-      team.set("vitality", vitality + 1);
-  }
-}
-
 std::string heldBy(int side) {
   std::string names;
   for (const auto& [place, holder] : war().holders) {
@@ -282,7 +122,7 @@ std::string heldBy(int side) {
 }
 
 void settle() {
-  War& war = ::war();
+  War& war = GuildWarTeams::war();
   char date[32];
   std::tm local = {};
   const std::time_t end = endOf(war);
@@ -451,7 +291,7 @@ std::vector<GuildWar::Score> GuildWar::ranking() {
 void GuildWar::live() {
   const DyGuild own = DyGuild::get();
   if (!own.joined()) return;
-  War& war = ::war();
+  War& war = GuildWarTeams::war();
   if (war.guild != own.guild_info.whole("id")) war = {}, begin(nextStart());
   const std::time_t now = ServerTime::now(), until = std::min(now, endOf(war));
   for (; war.foes && war.lived + vitalityEvery <= until; war.lived += vitalityEvery) {

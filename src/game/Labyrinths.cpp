@@ -5,7 +5,6 @@
 #include <map>
 
 #include "game/Calendar.h"
-#include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Game.h"
 #include "game/Items.h"

@@ -54,3 +54,8 @@ bool Lineups::save(const Record& lineup) {
   Notices::say(Language::text("lineup", "saved"));
   return true;
 }
+
+void Lineups::choose(int lineup) {
+  RoleData::get().player_info.set("chosen_lineup", lineup);
+  Notices::say(Language::text("soul", "lineupChosen", {std::to_string(lineup)}));
+}

@@ -17,5 +17,6 @@ int size(const Record& lineup);
 void deploy(Record& lineup, int servant, int place = 0);
 // Makes it count from now on, unless nobody stands in it.
 bool save(const Record& lineup);
+void choose(int lineup);  // to fight from now on
 
 }  // namespace Lineups

@@ -14,6 +14,10 @@ namespace Masters {
 constexpr int careers = 7;   // classes of servants
 constexpr int mark = 30031;  // the item that curses are strengthened with
 
+constexpr int firstServant = 6000;  // masters have lower ids
+constexpr bool isMaster(int id) {
+  return id < firstServant;
+}
 Record* find(int id);  // null for one that the player does not have
 const Record& row(int id);
 // The fragments that the next star takes, or the first one of a master that the player does not have; 0 once

@@ -5,10 +5,13 @@
 #include <ctime>
 #include <utility>
 
+#include "game/Deeds.h"
 #include "game/Game.h"
+#include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/Players.h"
+#include "game/Rewards.h"
 #include "game/ServerTime.h"
 
 namespace {
@@ -19,6 +22,7 @@ constexpr int levelsToTeach = 5;  // that a teacher is ahead
 constexpr int answerAfter = 30;   // seconds
 constexpr int askEvery = 90;      // seconds, while the player waits for students
 constexpr size_t mostAsking = 3;
+constexpr int gift = 30010;  // restores stamina
 
 struct Application {
   std::string player;
@@ -128,6 +132,13 @@ std::vector<const Record*> Relations::candidates(Kind kind) {
     if (kind == Partner || levelOf(player) >= levelOf(self) + levelsToTeach) found.push_back(&player);
   }
   return found;
+}
+
+void Relations::sendGift(Kind kind) {
+  const Record* other = findPlayer(with(kind));
+  if (!other || !pay({{gift, 1}})) return;
+  kind == School ? Deeds::did("school gift") : Deeds::did("partner gift");
+  tell("sent", {other->text("name"), itemRecord(gift).text("name")});
 }
 
 // Everybody comes online at an hour of their own, climbs the tower next and fights a stage an hour.

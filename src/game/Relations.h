@@ -27,6 +27,8 @@ const std::vector<std::string>& asking(Kind kind);  // those who ask the player
 // Whom the player could ask.
 std::vector<const Record*> candidates(Kind kind);
 
+void sendGift(Kind kind);
+
 // How often the other one has done something today, as the deeds of "game/Deeds" are called.
 int did(Kind kind, const std::string& deed);
 

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int badge = 30047;  // one for each star
-
 std::string counter(int stage) {
   return "crack " + std::to_string(stage);
 }

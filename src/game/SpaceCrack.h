@@ -12,6 +12,7 @@
 namespace SpaceCrack {
 
 constexpr int stages = 10, mostStars = 3;
+constexpr int badge = 30047;  // the item that each star brings
 
 int stars(int stage);  // won today; 0 before the first victory
 int starsToday();      // of all stages

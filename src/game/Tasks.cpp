@@ -12,11 +12,15 @@
 #include "game/Progress.h"
 #include "game/Relations.h"
 #include "game/RoleData.h"
+#include "game/Vip.h"
 #include "game/taken.h"
 
 namespace {
 
 constexpr int epicActivity = 11;  // which rewards every epic mission by mail
+
+constexpr int unlimitedFromVip = 6;  // completes as many missions a day as it likes
+constexpr const char* completions = "epic mission";
 
 std::string completion(const Record& task) {
   return "completed task " + task.text("id");
@@ -61,8 +65,16 @@ bool Tasks::rewardWaits() {
   return false;
 }
 
-void Tasks::complete(const Record& task) {
-  Calendar::count(completion(task), 1, Calendar::Renews::Never);
+bool Tasks::canComplete() {
+  const bool can = vipLevel() >= unlimitedFromVip || Calendar::done(completions) == 0;
+  if (!can) Notices::say(Language::text("main", "completedToday"));
+  return can;
+}
+
+void Tasks::complete(const Record& mission) {
+  if (!canComplete() || !pay({{Items::diamond, mission.whole("diamonds")}})) return;
+  Calendar::count(completions);
+  Calendar::count(completion(mission), 1, Calendar::Renews::Never);
 }
 
 void Tasks::claim(const Record& task) {

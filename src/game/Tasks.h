@@ -18,7 +18,9 @@ State state(const Record& task);
 int progress(const Record& task);  // up to what the task needs
 bool rewardWaits();                // whether an achievement or daily task has one
 
-void complete(const Record& task);  // without the rest of its progress
+// Whether the player may pay for the rest of an epic mission today; says so otherwise.
+bool canComplete();
+void complete(const Record& mission);  // takes its "diamonds"
 // Gives the rewards and tells the player of them.
 void claim(const Record& task);
 

@@ -162,6 +162,10 @@ int Tollgates::triesLeft(const Record& stage) {
   return stage.whole("tries") - Calendar::done(fights(stage));
 }
 
+void Tollgates::buyTries(const Record& stage) {
+  if (pay({{Items::diamond, triesPrice}})) resetTries(stage);
+}
+
 void Tollgates::resetTries(const Record& stage) {
   Calendar::forget(fights(stage));
 }

@@ -30,6 +30,8 @@ int newestChapter();
 
 // How often a hidden stage can still be fought today.
 int triesLeft(const Record& stage);
+constexpr int triesPrice = 50;  // diamonds, for all of today's tries again
+void buyTries(const Record& stage);
 void resetTries(const Record& stage);
 
 // The story to be told before the first fight there; empty when there is none or it has been told.

@@ -1,6 +1,25 @@
 #include "game/Calendar.h"
 
+#include <functional>
+
+#include "game/Battles.h"
+#include "game/Bosses.h"
+#include "game/ConfigData.h"
+#include "game/Dial.h"
+#include "game/Dungeons.h"
+#include "game/GoldHand.h"
+#include "game/GuildDungeon.h"
+#include "game/Labyrinths.h"
+#include "game/Melee.h"
+#include "game/MonthCards.h"
+#include "game/SignIn.h"
+#include "game/SpaceCrack.h"
 #include "game/Stocks.h"
+#include "game/Stores.h"
+#include "game/Summons.h"
+#include "game/Tasks.h"
+#include "game/Tollgates.h"
+#include "game/Tower.h"
 #include "tests/game/Rules.h"
 
 using Calendar::Renews;
@@ -26,6 +45,65 @@ TEST_F(Rules, CountsBeginAnewAtTheirHour) {
   Calendar::count("once", 1, Renews::Never);
   ServerTime::setNow("2036-01-01 00:00");
   EXPECT_EQ(Calendar::done("once"), 1);
+}
+
+TEST_F(Rules, EverythingDailyComesBackAtItsHour) {
+  const Record &goods = *Stores::goods(1, 0).front(), &labyrinth = ConfigData::get("st_labyrinth", 1),
+               &foe = ConfigData::get("st_guild_foe", 1), &boss = ConfigData::get("st_boss", 1);
+  const Record& hidden = *Tollgates::ofChapter(1).back();
+  const Record& mission = *Tasks::ofKind("epic").back();
+  const BattleResult fight = Battles::fightOut(Battles::against(hidden));
+  MonthCards::buy(MonthCards::cards[0]);
+  player().player_info.set("diamond", 100000);
+  const struct {
+    const char *name, *hour;
+    std::function<int()> state;
+    std::function<void()> use;
+  } all[] = {
+      {"summons", "00:00", [] { return Summons::isFree(Summons::One); }, [] { Summons::draw(Summons::One); }},
+      {"dial", "00:00", [] { return Dial::price(1); }, [] { Dial::turn(1); }},
+      {"gold hand", "00:00", GoldHand::used, [] { GoldHand::use(1); }},
+      {"month card", "00:00", [] { return MonthCards::claimed(MonthCards::cards[0]); },
+       [] { MonthCards::claim(MonthCards::cards[0]); }},
+      {"sign-in", "00:00", [] { return SignIn::ready(SignIn::Page::Month); },
+       [] { SignIn::sign(SignIn::Page::Month); }},
+      {"store", "00:00", [&] { return Stores::left(1, goods); }, [&] { Stores::buy(1, goods, 1); }},
+      {"store's refresh", "00:00", Stores::refreshesLeft, [] { Stores::refresh(2); }},
+      {"hidden stage", "00:00", [&] { return Tollgates::triesLeft(hidden); },
+       [&] { Tollgates::win(hidden, 3); }},
+      {"daily task", "00:00", [] { return Tasks::progress(ConfigData::get("tasks", 201)); },
+       [] { Tollgates::win(Tollgates::stage(1), 3); }},
+      {"epic mission", "00:00", Tasks::canComplete, [&] { Tasks::complete(mission); }},
+      {"legends", "00:00", [] { return Dungeons::triesLeft(Dungeons::Legend); },
+       [&] { Dungeons::endLegend(ConfigData::get("st_legend", 1), fight); }},
+      {"classes", "00:00", [] { return Dungeons::triesLeft(Dungeons::Class); },
+       [&] { Dungeons::endClass(ConfigData::get("st_class_battle", 1), fight); }},
+      {"gold battlefield", "00:00", [] { return Dungeons::triesLeft(Dungeons::Gold); },
+       [] { Dungeons::endGold(1000); }},
+      {"melee", "00:00", Melee::triesLeft, Melee::begin},
+      {"bosses", "00:00", Bosses::triesLeft, [&] { Bosses::settle(boss, fight); }},
+      {"guild's dungeon", "00:00", GuildDungeon::triesLeft, [&] { GuildDungeon::enter(foe); }},
+      {"tower", "05:00", Tower::stage, [] { Tower::win(); }},
+      {"space crack", "05:00", SpaceCrack::next, [] { SpaceCrack::win(1, 3); }},
+      {"labyrinth", "05:00", [&] { return Labyrinths::state(labyrinth); },
+       [&] { Labyrinths::enter(labyrinth); }},
+  };
+  setClock("2026-03-04 12:00");
+  std::vector<int> fresh;
+  for (const auto& daily : all) fresh.push_back(daily.state());
+  for (const auto& daily : all) daily.use();
+  const auto expect = [&](const std::string& hour, bool morning) {
+    setClock("2026-03-05 " + hour);
+    for (size_t i = 0; i < std::size(all); ++i) {
+      const bool back = morning || all[i].hour == std::string("00:00");
+      EXPECT_EQ(all[i].state() == fresh[i], back) << all[i].name << " at " << hour;
+    }
+  };
+  setClock("2026-03-04 23:59");
+  for (size_t i = 0; i < std::size(all); ++i) EXPECT_NE(all[i].state(), fresh[i]) << all[i].name;
+  expect("00:00", false);
+  expect("04:59", false);
+  expect("05:00", true);
 }
 
 TEST_F(Rules, StocksComeBackWithTimeUpToTheirMost) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Clock.h"
 #include "game/Game.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
@@ -9,9 +10,11 @@
 class Rules : public FreshClient {
  protected:
   Rules() {
+    Clock::stop();  // no second passes by itself
     addSearchPath("res/data");
     setClock("2026-03-03 12:00");  // a Tuesday
   }
+  ~Rules() override { Clock::run(); }
 
   static void setClock(const std::string& time) {
     ServerTime::setNow(time);

@@ -2,6 +2,7 @@
 
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
+#include "game/Items.h"
 #include "game/Tollgates.h"
 #include "tests/game/Rules.h"
 
@@ -30,6 +31,17 @@ TEST_F(Rules, AchievementsCountForEver) {
   setClock("2026-05-01 12:00");
   EXPECT_EQ(Tasks::progress(attackers), before + 3);
   EXPECT_EQ(Tasks::state(attackers), Tasks::State::Going);
-  Tasks::complete(attackers);
-  EXPECT_EQ(Tasks::state(attackers), Tasks::State::Claimable);
+}
+
+TEST_F(Rules, OneEpicMissionADayCanBeCompletedForDiamonds) {
+  const std::vector<const Record*> missions = Tasks::ofKind("epic");
+  const Record &first = *missions[missions.size() - 2], &second = *missions.back();
+  player().player_info.set("diamond", 0);
+  Tasks::complete(first);
+  EXPECT_EQ(Tasks::state(first), Tasks::State::Going);
+  player().player_info.set("diamond", 10000);
+  for (const Record* mission : {&first, &second}) Tasks::complete(*mission);
+  EXPECT_EQ(player().amount(Items::diamond), 10000 - first.whole("diamonds"));
+  EXPECT_EQ(Tasks::state(first), Tasks::State::Claimable);
+  EXPECT_EQ(Tasks::state(second), Tasks::State::Going);
 }

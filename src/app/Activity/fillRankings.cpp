@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "app/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/growList.h"
 #include "app/shared/showRank.h"

@@ -1,13 +1,13 @@
 #include "app/Assistant/AssistantLayer.h"
 
 #include "app/shared/Alert.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
 #include "game/HolySouls.h"
 #include "game/Language.h"
+#include "game/Lineups.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -121,9 +121,8 @@ void AssistantLayer::showLineups() {
              fill(row, "Text_tacticalNumber_N", Language::text("soul", "lineup", {std::to_string(id)}));
              row.child("Text_tacticalNumber_N")->setColour(id == chosen ? chosenInk : Colour{});
              row.child("Image_baseMap_01")->onTap([this, id] {
-               RoleData::get().player_info.set("chosen_lineup", id);
+               Lineups::choose(id);
                uimap.at("ScrollView_tacticalSelect").setVisible(false);
-               MoveMessage::show(Language::text("soul", "lineupChosen", {std::to_string(id)}));
              });
            });
 }

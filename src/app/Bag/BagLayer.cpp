@@ -17,6 +17,7 @@
 #include "game/Bag.h"
 #include "game/Compounding.h"
 #include "game/Language.h"
+#include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 
@@ -32,8 +33,6 @@ const std::map<std::string, std::vector<std::string>> tabs = {
 
 constexpr size_t columns = 4;
 constexpr float step = 102, left = 62, top = 55, iconScale = 0.9f;
-
-constexpr int firstServant = 6000;  // masters have lower ids
 
 // A plain node stands in for a button: its picture, its words and how it looks while held.
 void makeButton(Layout& map, const std::string& name, std::function<void()> action) {
@@ -133,9 +132,9 @@ void BagLayer::useOrExplain() {
 void BagLayer::complete(const Record& fragment) {
   const int whole = fragment.whole("makes");
   if (fragment.text("kind") == "servantFragment") {
-    const char* screen = whole < firstServant    ? "MasterUIall/MasterUIView "
-                         : Servants::find(whole) ? "HeroUIall/HeroUIView_servant "
-                                                 : "HeroUIall/HeroUIView_servantUncallInfo ";
+    const char* screen = Masters::isMaster(whole) ? "MasterUIall/MasterUIView "
+                         : Servants::find(whole)  ? "HeroUIall/HeroUIView_servant "
+                                                  : "HeroUIall/HeroUIView_servantUncallInfo ";
     openWindow(screen + std::to_string(whole));
   } else if (Bag::usable(item_)) {
     Compounding::make(whole);

@@ -6,7 +6,6 @@
 #include "app/KQutil.h"
 #include "app/shared/Conversation.h"
 #include "app/shared/MoveMessage.h"
-#include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "game/Chats.h"
 #include "game/Language.h"

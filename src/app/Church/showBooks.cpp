@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "game/Books.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
+#include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/Strengthening.h"

@@ -1,7 +1,6 @@
 #include "app/DailyCopy/ClassBattleLayer.h"
 
 #include "app/Fight/battle.h"
-#include "app/shared/Rewards.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"

@@ -43,10 +43,6 @@ void askToLeave(const char* what) {
   });
 }
 
-void setValue(Record& player, const char* value, const std::string& to) {
-  player.set(value, to);
-}
-
 void showContribution(const std::string& player) {
   const Record& guild = DyGuild::get().guild_info;
   auto tip = std::make_shared<ScreenLayer>("AssociationUIall/AssociationUIView_attributionTip");
@@ -135,16 +131,13 @@ void GuildHallLayer::fillMember(Node& row, Record& member) {
   map.at("Button_operation").setVisible(*offered);
   map.at("Button_operation").onTap([this, &row] { toggleOperations(row); });
 
-  auto kick = [&member] { ask("kick", member.text("name"), [&member] { setValue(member, "guild", ""); }); };
+  auto kick = [&member] { ask("kick", member.text("name"), [&member] { DyGuild::get().dismiss(member); }); };
   map.at("Button_kick").onTap(kick);
   map.at("Button_kickOut").onTap(kick);
-  map.at("Button_promote").onTap([&member] { setValue(member, "post", "vice"); });
-  map.at("Button_demotion").onTap([&member] { setValue(member, "post", "member"); });
+  map.at("Button_promote").onTap([&member] { DyGuild::get().setPost(member, "vice"); });
+  map.at("Button_demotion").onTap([&member] { DyGuild::get().setPost(member, "member"); });
   map.at("Button_transfer").onTap([&member] {
-    ask("transfer", member.text("name"), [&member] {
-      RoleData::get().player_info.set("post", "member");
-      setValue(member, "post", "leader");
-    });
+    ask("transfer", member.text("name"), [&member] { DyGuild::get().setPost(member, "leader"); });
   });
 }
 

@@ -10,6 +10,7 @@
 #include "game/ConfigData.h"
 #include "game/Equipment.h"
 #include "game/Language.h"
+#include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 
@@ -18,14 +19,13 @@ namespace {
 constexpr float step = 172, lineWidth = 38;  // from frame to frame, and the line between
 constexpr float lineBefore = 106;            // the middle of the frame after it
 constexpr int firstSoul = 7000;              // masters and servants have lower ids
-constexpr int firstServant = 6000;
 
 const Records& own(bool masters) {
   return masters ? RoleData::get().masters : RoleData::get().servants;
 }
 
 const Record* recordOf(int id) {
-  return own(id < firstServant).find(id);
+  return own(Masters::isMaster(id)).find(id);
 }
 
 int fragments(int id) {
@@ -39,7 +39,7 @@ int needed(int id) {
 std::vector<int> missing(bool masters) {
   std::vector<int> ids;
   for (const auto& [id, somebody] : ConfigData::table("st_servant")) {
-    if (id < firstSoul && (id < firstServant) == masters && !recordOf(id)) ids.push_back(id);
+    if (id < firstSoul && Masters::isMaster(id) == masters && !recordOf(id)) ids.push_back(id);
   }
   std::stable_sort(ids.begin(), ids.end(),
                    [](int a, int b) { return fragments(a) * needed(b) > fragments(b) * needed(a); });
@@ -63,9 +63,9 @@ std::string upright(const std::string& name) {
 }
 
 void open(int id) {
-  openWindow((id < firstServant ? "MasterUIall/MasterUIView "
-              : recordOf(id)    ? "HeroUIall/HeroUIView_servant "
-                                : "HeroUIall/HeroUIView_servantUncallInfo ") +
+  openWindow((Masters::isMaster(id) ? "MasterUIall/MasterUIView "
+              : recordOf(id)        ? "HeroUIall/HeroUIView_servant "
+                                    : "HeroUIall/HeroUIView_servantUncallInfo ") +
              std::to_string(id));
 }
 

@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
 #include "app/shared/Alert.h"
 #include "app/shared/MoveMessage.h"
-#include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"

@@ -1,6 +1,5 @@
 #include "app/Mail/MailLayer.h"
 
-#include "app/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"

@@ -10,22 +10,18 @@ GoldHandLayer::GoldHandLayer() : ScreenLayer("GeneralUIall/GeneralUIView_goldHan
   showItem(uimap.at("ProjectNode_itemIcon"), Items::gold);
   fill(*uimap.root, "Text_click_One_number", std::to_string(GoldHand::cost));
   fill(*uimap.root, "Text_click_ten_number", std::to_string(GoldHand::cost * 10));
-  uimap.at("Button_one").onTap([this] { use(1); });
-  uimap.at("Button_ten").onTap([this] { use(10); });
+  uimap.at("Button_one").onTap([] { GoldHand::use(1); });
+  uimap.at("Button_ten").onTap([] { GoldHand::use(10); });
   follow([this] { show(); });
-}
-
-void GoldHandLayer::use(int times) {
-  const std::vector<int> factors = GoldHand::use(times);
-  factors_.insert(factors_.begin(), factors.rbegin(), factors.rend());
 }
 
 void GoldHandLayer::show() {
   fill(*uimap.root, "Text_leftTimes_fenzi", std::to_string(GoldHand::used()));
   fill(*uimap.root, "Text_leftTimes_fenmu", std::to_string(GoldHand::usesADay()));
-  growList(uimap.at<ScrollView>("ScrollView"), "GeneralUIall/GeneralUIView_goldHand_result", factors_.size(),
-           0, [this](Node& row, size_t i) {
-             const int factor = factors_[i];
+  const std::vector<int>& factors = GoldHand::results();
+  growList(uimap.at<ScrollView>("ScrollView"), "GeneralUIall/GeneralUIView_goldHand_result", factors.size(),
+           0, [&](Node& row, size_t i) {
+             const int factor = factors[i];
              fill(row, "Text_use_N", Language::text("pay", "spent", {std::to_string(GoldHand::cost)}));
              fill(row, "Text_get_N", Language::text("pay", "won", {std::to_string(GoldHand::gold * factor)}));
              fill(row, "AtlasLabel_bigHitNumber", std::to_string(factor));

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "app/shared/ScreenLayer.h"
 
 // Turns diamonds into gold, now and then into a multiple of it.
@@ -10,8 +8,5 @@ class GoldHandLayer : public ScreenLayer {
   GoldHandLayer();
 
  private:
-  void use(int times);
   void show();
-
-  std::vector<int> factors_;  // of the results, the latest first
 };

@@ -117,7 +117,6 @@ void RankLayer::show() {
   // The last row stands clear of the band over the list's lower edge.
   auto& list = uimap.at<ScrollView>("ScrollView_rankList");
   list.setInner({list.inner().width, list.inner().height + band});
-  for (const NodePtr& row : list.children()) row->setPosition(row->position() + Vec2{0, band});
   showOwnRank(uimap.at("ProjectNode_player"), ranking);
 
   const bool daily = !Rankings::prizeList(ranking, "day").empty();

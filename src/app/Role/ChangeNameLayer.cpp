@@ -1,15 +1,10 @@
 #include "app/Role/ChangeNameLayer.h"
 
-
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/TextInput.h"
-#include "game/luck.h"
-#include "game/Items.h"
-#include "game/KqEventCenter.h"
 #include "game/Language.h"
-#include "game/Rewards.h"
-#include "game/RoleData.h"
+#include "game/Profile.h"
+#include "game/luck.h"
 #include "game/words.h"
 
 namespace {
@@ -32,13 +27,7 @@ ChangeNameLayer::ChangeNameLayer(const std::string& layout, int price) : ScreenL
 }
 
 void ChangeNameLayer::confirm(int price) {
-  std::string name = trimmed(uimap.at<TextInput>("TextField_input").text());
-  RoleData& data = RoleData::get();
-  if (name.empty()) return MoveMessage::show(Language::text("roleui", "nameMissing"));
-  if (name == data.player_info.text("name")) return MoveMessage::show(Language::text("roleui", "nameSame"));
-  if (!pay({{Items::diamond, price}})) return;
-  data.player_info.set("name", name);
-  MoveMessage::show(Language::text("roleui", "named", {name}));
+  if (!Profile::rename(trimmed(uimap.at<TextInput>("TextField_input").text()), price)) return;
   close();
   named();
 }

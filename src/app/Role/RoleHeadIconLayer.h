@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "app/shared/ScreenLayer.h"
 
 // Lets the player choose a master whose portrait stands for the account.
@@ -10,8 +8,8 @@ class RoleHeadIconLayer : public ScreenLayer {
   RoleHeadIconLayer();
 
  private:
-  void choose(const std::string& icon);
+  void choose(int master);
   void confirm();
 
-  std::string chosen_;  // icon id
+  int chosen_;  // a master
 };

@@ -21,6 +21,7 @@ constexpr const char* storeTabs[Stores::count] = {
     "CheckBox_trialStore", "CheckBox_associationStore", "CheckBox_associationStore_0", "CheckBox_invadeStore",
     "CheckBox_skinStore",  "CheckBox_kingwarStore"};
 constexpr const char* shelfTabs[Stores::shelves] = {"CheckBox_goods", "CheckBox_reward", "CheckBox_servant"};
+constexpr int servantShelf = 2;
 
 // Whether one of the player's servants waits for that piece of equipment.
 bool canBeWorn(int item) {
@@ -92,6 +93,8 @@ void StoreLayer::fillCell(Node& cell, const Record& goods) {
   const bool locked = Stores::locked(goods), soldOut = Stores::left(store_, goods) == 0;
   const std::string condition = Language::text("store", "vip", {goods.text("vip")});
   Layout map = KQutil::createMap(cell);
+  const char* tile = locked ? "unOpen" : shelf_ == servantShelf ? "servant_normal" : "commodity_normal";
+  fill(cell, "Image_change", "UI/StoreUI/StoreUI_button_" + std::string(tile) + ".png");
   showItem(map.at("ProjectNode_icon"), item, {.amount = goods.whole("amount")});
   fill(cell, "Text_name", itemRecord(item).text("name"));
   fill(cell, "Image_cost", itemPicture(Stores::currency(store_)));

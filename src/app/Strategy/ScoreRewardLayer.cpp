@@ -6,7 +6,7 @@
 #include "game/ConfigData.h"
 #include "game/Invasion.h"
 #include "game/Language.h"
-#include "game/taken.h"
+#include "game/ScoreRewards.h"
 
 namespace {
 
@@ -17,15 +17,13 @@ const ScoreRewardLayer::Parts attackers = {"StrategyUIall/StrategyUIView_Assault
                                            "Assault_rewardView_item",
                                            "Text_integral_N",
                                            "ProjectNode_item",
-                                           "attacker_score",
-                                           Attackers::score};
+                                           "attacker_score"};
 const ScoreRewardLayer::Parts invasion = {"StrategyUIall/StrategyUIView_Invade_rewardList",
                                           "ScrollView_rewardList",
                                           "Invade_rewardList_item",
                                           "Text_totalHurt_N",
                                           "FileNode_reward",
-                                          "invasion_score",
-                                          Invasion::score};
+                                          "invasion_score"};
 
 }  // namespace
 
@@ -45,25 +43,20 @@ ScoreRewardLayer::ScoreRewardLayer(const Parts& parts) : ScreenLayer(parts.layou
 }
 
 void ScoreRewardLayer::show() {
-  const int score = parts_.score();
   std::vector<const Record*> tiers;
   for (const auto& [id, tier] : ConfigData::table("st_score_reward")) {
-    if (tier.text("score") == parts_.name) tiers.push_back(&tier);
+    if (tier.text("score") == parts_.score) tiers.push_back(&tier);
   }
   growList(uimap.at<ScrollView>(parts_.list), std::string("StrategyUIall/StrategyUIView_") + parts_.row,
            tiers.size(), step, [&](Node& row, size_t i) {
              const Record& tier = *tiers[i];
              const Reward reward = rewardOf(tier.text("reward"));
-             const int id = tier.whole("id");
-             const bool claimed = taken("st_score_reward", id) > 0;
+             const bool claimed = ScoreRewards::claimed(tier);
              fill(row, parts_.needed, tier.text("needed"));
              fill(row, parts_.icon, tier.text("reward"));
              fill(row, "Text_goldCoin", "X" + std::to_string(reward.amount));
              row.find("Image_baseMap_02")->setVisible(claimed);
-             row.find("Button_get")->setVisible(score >= tier.whole("needed") && !claimed);
-             row.find("Button_get")->onTap([id, reward] {
-               take("st_score_reward", id);
-               giveRewards({reward});
-             });
+             row.find("Button_get")->setVisible(ScoreRewards::reached(tier) && !claimed);
+             row.find("Button_get")->onTap([&tier] { ScoreRewards::claim(tier); });
            });
 }

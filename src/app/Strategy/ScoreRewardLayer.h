@@ -8,8 +8,7 @@ class ScoreRewardLayer : public ScreenLayer {
   // The names that the layouts of the two modes have for the same parts.
   struct Parts {
     const char *layout, *list, *row, *needed, *icon;
-    const char* name;  // of the score
-    int (*score)();
+    const char* score;  // its name in the table
   };
 
   explicit ScoreRewardLayer(const Parts& parts);

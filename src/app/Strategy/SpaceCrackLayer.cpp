@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int badge = 30047;  // item
 constexpr float guardHeight = 200;
 
 std::shared_ptr<UILayer> settle(int stage, int stars) {
@@ -33,7 +32,8 @@ void openStage(int stage) {
   const int stars = SpaceCrack::stars(stage);
   if (stars == SpaceCrack::mostStars) return MoveMessage::show(modeText("wonToday"));
   const Record& row = SpaceCrack::row(stage);
-  const Reward reward = stars ? Reward{badge, SpaceCrack::mostStars - stars} : rewardOf(row.text("reward"));
+  const Reward reward =
+      stars ? Reward{SpaceCrack::badge, SpaceCrack::mostStars - stars} : rewardOf(row.text("reward"));
   auto card =
       modeWindow("SpaceCrack_tollgate", {{"Text_name_N", itemRecord(row.whole("boss")).text("name")},
                                          {"Image_baseMap_02", itemPicture(reward.item)},
@@ -75,5 +75,5 @@ void SpaceCrackLayer::show() {
   fill(*uimap.root, "Text_progress_N", std::to_string(stars));
   fill(*uimap.root, "LoadingBar_progress",
        std::to_string(100 * stars / (SpaceCrack::mostStars * SpaceCrack::stages)));
-  fill(*uimap.root, "AtlasLabel_cardNumber", std::to_string(RoleData::get().amount(badge)));
+  fill(*uimap.root, "AtlasLabel_cardNumber", std::to_string(RoleData::get().amount(SpaceCrack::badge)));
 }

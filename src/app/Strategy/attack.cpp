@@ -44,7 +44,7 @@ std::shared_ptr<UILayer> attackerWindow(int id) {
   fill(*window->uimap.root, "Text_level_N", "Lv " + attacker->text("level"));
   showFigure(window->uimap.at("Node_armature"), attacker->whole("servant"), figureHeight);
   window->uimap.at("Button_giveUp").onTap([id, window = window.get()] {
-    Attackers::all().remove(id);
+    Attackers::letGo(id);
     window->removeFromParent();
   });
   window->uimap.at("Button_fight").onTap([id, window = window.get()] {

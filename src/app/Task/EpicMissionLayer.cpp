@@ -3,30 +3,10 @@
 #include <algorithm>
 
 #include "app/shared/Alert.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
-#include "game/Calendar.h"
-#include "game/Items.h"
 #include "game/Language.h"
-#include "game/Rewards.h"
-#include "game/ServerTime.h"
 #include "game/Tasks.h"
-#include "game/Vip.h"
-
-namespace {
-
-constexpr int unlimitedFromVip = 6;  // completes as many missions a day as it likes
-
-constexpr const char* completion = "epic mission";  // how often today
-
-void complete(const Record& mission) {
-  if (!pay({{Items::diamond, mission.whole("diamonds")}})) return;
-  Calendar::count(completion);
-  Tasks::complete(mission);
-}
-
-}  // namespace
 
 EpicMissionLayer::EpicMissionLayer() : ScreenLayer("GeneralUIall/GeneralUIView_epicMission") {
   uimap.at("Button_complete").onTap([this] { offerToComplete(); });
@@ -58,13 +38,10 @@ void EpicMissionLayer::showMission() {
 }
 
 void EpicMissionLayer::offerToComplete() {
-  if (vipLevel() < unlimitedFromVip && Calendar::done(completion) > 0) {
-    MoveMessage::show(Language::text("main", "completedToday"));
-    return;
-  }
+  if (!Tasks::canComplete()) return;
   Alert::show(Language::text("main", "completeTitle"),
               Language::text("main", "completeText", {mission_->text("diamonds")}), Alert::TYPE_YES_NO,
               [mission = mission_](bool yes) {
-                if (yes) complete(*mission);
+                if (yes) Tasks::complete(*mission);
               });
 }

@@ -5,17 +5,14 @@
 #include "app/KQutil.h"
 #include "app/shared/Alert.h"
 #include "app/shared/Conversation.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "app/shared/showClaim.h"
 #include "engine/Stage.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/Label.h"
-#include "game/Deeds.h"
 #include "game/Language.h"
 #include "game/Players.h"
-#include "game/RoleData.h"
 
 using Relations::Partner;
 using Relations::School;
@@ -25,7 +22,6 @@ namespace {
 constexpr float nameRoom = 220;  // on the two cards
 constexpr float taskStep = 97, cardStep = 170;
 constexpr size_t cards = 5;  // side by side
-constexpr int gift = 30010;  // restores stamina
 
 // Where the tick box of those who would like to teach finds room, and how far left of it its text is centred.
 constexpr float besideTip = 196.5f, besideStudents = 430, betweenButtons = 82;
@@ -76,7 +72,7 @@ TeacherLayer::TeacherLayer() : ScreenLayer("GeneralUIall/GeneralUIView_teacher/G
     Relations::offerToTeach(uimap.at<CheckBox>("CheckBox_teacherOnOff").selected());
   });
   uimap.at("Button_chat").onTap([this] { openWindow(folder + "chat " + Relations::with(kind_)); });
-  uimap.at("Button_sendReward").onTap([this] { sendReward(); });
+  uimap.at("Button_sendReward").onTap([this] { Relations::sendGift(kind_); });
   uimap.at("Button_relieveRelationship").onTap([this] { askToEnd(); });
   follow([this] { show(); });
 }
@@ -207,13 +203,6 @@ void TeacherLayer::askForPartner() {
     });
   }
   openWindow(panel);
-}
-
-void TeacherLayer::sendReward() {
-  const Record* other = findPlayer(Relations::with(kind_));
-  if (!other || !pay({{gift, 1}})) return;
-  kind_ == School ? Deeds::did("school gift") : Deeds::did("partner gift");
-  MoveMessage::show(say("sent", {other->text("name"), itemRecord(gift).text("name")}));
 }
 
 void TeacherLayer::askToEnd() {

@@ -26,7 +26,6 @@ class TeacherLayer : public ScreenLayer {
   void showCards(const std::vector<const Record*>& players, const char* button,
                  const std::function<void(const std::string& player)>& action);
   void askForPartner();
-  void sendReward();
   void askToEnd();
 
   Relations::Kind kind_ = Relations::School;

@@ -12,9 +12,7 @@
 #include "app/shared/Windows.h"
 #include "app/shared/addButton.h"
 #include "app/shared/growList.h"
-#include "game/Items.h"
 #include "game/Language.h"
-#include "game/Rewards.h"
 #include "game/Tollgates.h"
 
 namespace {
@@ -22,7 +20,6 @@ namespace {
 constexpr float rowStep = 134;
 constexpr float iconStep = 84.8f;
 constexpr size_t mostIcons = 5;
-constexpr int resetPrice = 50;  // diamonds
 constexpr Vec2 lineUpPlace = {-235, 172};
 
 void fillRow(Node& row, const Record& stage) {
@@ -92,7 +89,9 @@ void ChallengeLayer::back() {
   if (!detail_.root) return close();
   detail_.root->removeFromParent();
   detail_ = {};
-  uimap.at("ScrollView_tollgatePick").setVisible(true);
+  auto& list = uimap.at<ScrollView>("ScrollView_tollgatePick");
+  list.setVisible(true);
+  list.scrollTo(*list.children().at(static_cast<size_t>(stage_->whole("number")) - 1));
 }
 
 void ChallengeLayer::showList() {
@@ -139,10 +138,8 @@ void ChallengeLayer::sweep(int times) {
 void ChallengeLayer::reset() {
   if (Tollgates::triesLeft(*stage_) > 0) return MoveMessage::show(Language::text("tollgate", "triesLeft"));
   Alert::show(Language::text("tollgate", "reset"),
-              Language::text("tollgate", "resetText", {std::to_string(resetPrice)}), Alert::TYPE_YES_NO,
-              [stage = stage_](bool yes) {
-                if (!yes) return;
-                if (!pay({{Items::diamond, resetPrice}})) return;
-                Tollgates::resetTries(*stage);
+              Language::text("tollgate", "resetText", {std::to_string(Tollgates::triesPrice)}),
+              Alert::TYPE_YES_NO, [stage = stage_](bool yes) {
+                if (yes) Tollgates::buyTries(*stage);
               });
 }

@@ -8,7 +8,6 @@
 #include "app/shared/CurrencyBar.h"
 #include "app/shared/Tips.h"
 #include "app/shared/growText.h"
-#include "app/shared/makeRoom.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Button.h"

@@ -4,7 +4,6 @@
 
 #include "app/KQutil.h"
 #include "app/shared/CurrencyBar.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Tips.h"
 #include "app/shared/Windows.h"
@@ -16,7 +15,6 @@
 #include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/ScrollView.h"
-#include "game/Language.h"
 #include "game/words.h"
 
 namespace {
