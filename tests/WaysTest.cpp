@@ -209,6 +209,16 @@ class Ways : public Player, public testing::WithParamInterface<std::pair<int, co
   }
 };
 
+// All that follows a quotation mark, up to another one, a space or a percent sign and with it.
+std::set<std::string> quotedIn(const std::string& text) {
+  std::set<std::string> found;
+  for (size_t quote = text.find('"'); quote != std::string::npos; quote = text.find('"', quote + 1)) {
+    const size_t end = text.find_first_of("\" %", quote + 1);
+    if (end != std::string::npos) found.insert(text.substr(quote + 1, end - quote));
+  }
+  return found;
+}
+
 }  // namespace
 
 TEST_P(Ways, LeadIntoWindowsThatShowWholeAndOutAgain) {
@@ -232,21 +242,22 @@ TEST(Layouts, FewLieOutOfReach) {
       }
     }
   }
-  auto quoted = [](const std::string& in, const std::string& name) {
-    return in.find('"' + name + '"') != std::string::npos || in.find('"' + name + ' ') != std::string::npos;
+  const std::set<std::string> quotes = quotedIn(text);
+  auto quoted = [](const std::set<std::string>& in, const std::string& name) {
+    return in.contains(name + '"') || in.contains(name + ' ');
   };
   // Whole, with dots, or put together from two parts at a line below.
   auto named = [&](std::string path) {
-    if (quoted(text, path)) return true;
+    if (quoted(quotes, path)) return true;
     for (size_t cut = path.find_first_of("/_"); cut != std::string::npos;
          cut = path.find_first_of("/_", cut + 1)) {
-      const std::string head = '"' + path.substr(0, cut + 1), tail = path.substr(cut + 1);
+      const std::string head = path.substr(0, cut + 1), tail = path.substr(cut + 1);
       const bool number = tail.find_first_not_of("0123456789") == std::string::npos;
-      if (text.find(head + '%') != std::string::npos) return true;
-      if (text.find(head + '"') != std::string::npos && (number || quoted(text, tail))) return true;
+      if (quotes.contains(head + '%')) return true;
+      if (quotes.contains(head + '"') && (number || quoted(quotes, tail))) return true;
     }
     std::replace(path.begin(), path.end(), '/', '.');
-    return quoted(text, path);
+    return quoted(quotes, path);
   };
   std::map<std::string, std::string> left;  // their files
   std::vector<std::string> reached;
@@ -256,7 +267,7 @@ TEST(Layouts, FewLieOutOfReach) {
     if (named(path)) reached.push_back(path);
   }
   while (!reached.empty()) {
-    const std::string file = std::move(left[reached.back()]);
+    const std::set<std::string> file = quotedIn(left[reached.back()]);
     left.erase(reached.back());
     reached.pop_back();
     for (const auto& [path, unused] : left) {
