@@ -487,10 +487,11 @@ void paintSnowField(Canvas& canvas, const Picture& p) {
   }
 }
 
+// Lamps hang one above the other: as slits they join to tall, softly lit windows.
 void paintLamp(Canvas& canvas, const Picture&) {
   const Box box = canvas.box();
-  canvas.rectangle(box.inset(box.width * 0.06)).fill({1, 0.76, 0.36, 0.35}).clear();
-  canvas.rounded(box.inset(box.width * 0.2, box.height * 0.16), 0.6).fillDown({0xfff3cc}, {0xffbf5a}).clear();
+  canvas.rectangle(box.inset(box.width * 0.3, 0)).fill({1, 0.72, 0.34, 0.22}).clear();
+  canvas.rectangle(box.inset(box.width * 0.41, 0)).fill({1, 0.86, 0.56, 0.7}).clear();
 }
 
 void paintRoad(Canvas& canvas, const Picture& p) {

@@ -1,7 +1,5 @@
 #include "app/Scenes.h"
 
-#include <utility>
-
 #include "app/Guide/Guide.h"
 #include "app/public/GlobalHelper.h"
 #include "app/shared/FrameRate.h"
@@ -22,9 +20,8 @@ std::vector<std::string> firstWindows(const std::string& scene) {
   if (scene == "MainScene") {
     if (RoleData::get().player_info.text("name").empty())
       return {"MainUIView", "GeneralUIall/GeneralUIView_setName"};
-    static bool greeted = false;
-    if (Guide::isDue() || Promotion::kept() || std::exchange(greeted, true)) return {"MainUIView"};
-    return {"MainUIView", "GeneralUIall/GeneralUIView_tip_main"};  // the offer, once a session
+    if (Guide::isDue() || !Promotion::announce()) return {"MainUIView"};
+    return {"MainUIView", "GeneralUIall/GeneralUIView_tip_main"};
   }
   return {scene};
 }

@@ -54,6 +54,16 @@ std::vector<double> livesOf(const std::string& life) {
   return percents;
 }
 
+void wound(BattleSide& side, const std::string& life) {
+  const std::vector<double> percents = livesOf(life);
+  for (BattleUnit& unit : side.units) {
+    int& full = unit.attr[ATTRTYPE::HP];
+    full = std::max(full, unit.cur_hp);
+    unit.cur_hp = static_cast<int>(std::lround(full * percents[unit.id] / 100));
+  }
+  std::erase_if(side.units, [](const BattleUnit& unit) { return unit.cur_hp == 0; });
+}
+
 }  // namespace
 
 BattleRecord Battles::against(const Record& row, int lineup) {
@@ -119,16 +129,6 @@ std::string Battles::lifeLeft(const BattleResult& result, int side) {
   text << std::setprecision(12);
   for (double percent : percents) text << percent << ' ';
   return text.str();
-}
-
-void Battles::wound(BattleSide& side, const std::string& life) {
-  const std::vector<double> percents = livesOf(life);
-  for (BattleUnit& unit : side.units) {
-    int& full = unit.attr[ATTRTYPE::HP];
-    full = std::max(full, unit.cur_hp);
-    unit.cur_hp = static_cast<int>(std::lround(full * percents[unit.id] / 100));
-  }
-  std::erase_if(side.units, [](const BattleUnit& unit) { return unit.cur_hp == 0; });
 }
 
 bool Battles::anyoneLeft(const std::string& life) {

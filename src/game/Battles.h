@@ -32,7 +32,6 @@ const BattleRecord* kept(int number);
 // Foes that are fought several times keep their wounds: what a result leaves of a side, in percent from place
 // to place, is what a row holds as `life`. Whoever has fallen stays away; without a `life` nobody is hurt.
 std::string lifeLeft(const BattleResult& result, int side = 1);
-void wound(BattleSide& side, const std::string& life);
 bool anyoneLeft(const std::string& life);
 
 // Three while everyone of the own side stands, one less for each who has fallen, but never none.

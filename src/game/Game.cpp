@@ -10,6 +10,7 @@
 #include "game/Chats.h"
 #include "game/Deeds.h"
 #include "game/Dojo.h"
+#include "game/Goals.h"
 #include "game/GuildDungeon.h"
 #include "game/GuildWar.h"
 #include "game/Guilds.h"
@@ -64,6 +65,7 @@ void Game::live() {
   MonthCards::passDays();
   Activities::sendMails();
   SevenDays::close();
+  Goals::sendUnclaimed();
   Melee::pay();
   Rankings::award();
   Chats::live();

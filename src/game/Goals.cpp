@@ -1,10 +1,14 @@
 #include "game/Goals.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
+#include "game/Game.h"
 #include "game/Language.h"
+#include "game/Mails.h"
 #include "game/Notices.h"
 #include "game/Progress.h"
 #include "game/Rewards.h"
@@ -17,6 +21,19 @@ namespace {
 const char* measure(const Record& goal) {
   return goal.has("level") ? "level" : goal.has("grade") ? "grade" : "charge";
 }
+
+int periodOf(const Record& goal) {
+  return Calendar::number(Calendar::renewsAs(goal.text("renews")));
+}
+
+int rechargedIn(int period, const Record& goal) {
+  if (goal.has("day")) return rechargedOn(goal.whole("day"), period);
+  return Deeds::during("recharge", Calendar::renewsAs(goal.text("renews")), period);
+}
+
+struct Periods {
+  int day = Calendar::number(Calendar::Renews::Day), week = Calendar::number(Calendar::Renews::Week);
+};
 
 }  // namespace
 
@@ -37,9 +54,7 @@ int Goals::needed(const Record& goal) {
 }
 
 int Goals::reached(const Record& goal) {
-  if (!goal.has("charge")) return progressIn(measure(goal));
-  if (goal.has("day")) return rechargedOn(goal.whole("day"));
-  return goal.text("renews") == "day" ? Deeds::today("recharge") : Deeds::thisWeek("recharge");
+  return goal.has("charge") ? rechargedIn(periodOf(goal), goal) : progressIn(measure(goal));
 }
 
 int Goals::daysUntil(const Record& goal) {
@@ -54,4 +69,19 @@ void Goals::claim(const Record& goal) {
   if (goal.has("price") && !pay({rewardOf(goal.text("price"))})) return;
   take("st_goal", goal.whole("id"));
   giveRewards(rewardsOf(goal));
+}
+
+void Goals::sendUnclaimed() {
+  const Periods before = std::exchange(Game::state<Periods>(), Periods());
+  std::vector<Reward> earned;
+  for (const auto& [id, goal] : ConfigData::table("st_goal")) {
+    const int period = goal.text("renews") == "day" ? before.day : before.week;
+    if (!goal.has("charge") || period >= periodOf(goal) || takenIn("st_goal", id, period)) continue;
+    if (rechargedIn(period, goal) < needed(goal)) continue;
+    const std::vector<Reward> rewards = rewardsOf(goal);
+    earned.insert(earned.end(), rewards.begin(), rewards.end());
+  }
+  if (earned.empty()) return;
+  Mails::send(Language::text("activity", "recharged"), Language::text("main", "system"),
+              Language::text("activity", "rechargedOver"), earned);
 }

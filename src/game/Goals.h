@@ -17,4 +17,6 @@ int daysUntil(const Record& goal);  // its day; negative once that has passed
 
 void claim(const Record& goal);  // tells the player what is missing
 
+void sendUnclaimed();  // what was recharged for before the goals began anew
+
 }  // namespace Goals

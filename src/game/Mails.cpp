@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <ctime>
-#include <map>
 
 #include "game/ConfigData.h"
 #include "game/Game.h"
@@ -59,9 +58,10 @@ void Mails::send(const std::string& theme, const std::string& from, const std::s
   mail.set("from", from);
   mail.set("date", dateOf(ServerTime::now()));
   mail.set("text", text);
-  for (size_t i = 0; i < rewards.size(); ++i)
-    mail.set("reward" + std::to_string(i + 1),
-             std::to_string(rewards[i].item) + " x" + std::to_string(rewards[i].amount));
+  int number = 0;
+  for (const Reward& reward : summed(rewards))
+    mail.set("reward" + std::to_string(++number),
+             std::to_string(reward.item) + " x" + std::to_string(reward.amount));
   mails().addFirst(std::move(mail));
 }
 
@@ -82,12 +82,10 @@ void Mails::claim(int id) {
 }
 
 void Mails::claimAll() {
-  std::map<int, int> amounts;  // by item
+  std::vector<Reward> all;
   for (Record& mail : mails()) {
-    for (const Reward& reward : take(mail)) amounts[reward.item] += reward.amount;
+    const std::vector<Reward> rewards = take(mail);
+    all.insert(all.end(), rewards.begin(), rewards.end());
   }
-  if (amounts.empty()) return Notices::say(Language::text("main", "noMailRewards"));
-  std::vector<Reward> rewards;
-  for (auto [item, amount] : amounts) rewards.push_back({item, amount});
-  giveRewards(rewards);
+  all.empty() ? Notices::say(Language::text("main", "noMailRewards")) : giveRewards(summed(all));
 }

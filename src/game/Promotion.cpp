@@ -1,11 +1,13 @@
 #include "game/Promotion.h"
 
 #include <string>
+#include <utility>
 
 #include "game/Activities.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
+#include "game/Game.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Mails.h"
@@ -15,10 +17,18 @@ namespace {
 
 constexpr const char* promise = "promotion";
 
+struct Told {
+  bool once = false;
+};
+
 }  // namespace
 
 int Promotion::servant() {
   return Activities::featuredServant();
+}
+
+bool Promotion::announce() {
+  return !kept() && !std::exchange(Game::state<Told>().once, true);
 }
 
 bool Promotion::kept() {

@@ -76,7 +76,7 @@ std::vector<Entry> entriesOf(const Record& ranking, int period) {
 // The prizes of all rankings that name a list for this time, in one mail.
 void send(const char* time, int period) {
   std::string places;
-  std::map<int, int> won;  // amounts by item
+  std::vector<Reward> won;
   for (const auto& [id, ranking] : ConfigData::table("st_ranking")) {
     if (!ranking.has(time)) continue;
     const int place = Rankings::ownPlace(entriesOf(ranking, period));
@@ -84,13 +84,12 @@ void send(const char* time, int period) {
     if (!prize.has("id")) continue;
     places +=
         Language::text("rank", "won", {Language::text("rank", ranking.text("value")), std::to_string(place)});
-    for (const Reward& reward : rewardsOf(prize)) won[reward.item] += reward.amount;
+    const std::vector<Reward> rewards = rewardsOf(prize);
+    won.insert(won.end(), rewards.begin(), rewards.end());
   }
   if (won.empty()) return;
-  std::vector<Reward> rewards;
-  for (auto [item, amount] : won) rewards.push_back({item, amount});
   Mails::send(Language::text("rank", time), Language::text("rank", "sender"),
-              Language::text("rank", "mail", {places}), rewards);
+              Language::text("rank", "mail", {places}), won);
 }
 
 struct Awarded {

@@ -137,7 +137,7 @@ std::vector<const Record*> Relations::candidates(Kind kind) {
 void Relations::sendGift(Kind kind) {
   const Record* other = findPlayer(with(kind));
   if (!other || !pay({{gift, 1}})) return;
-  Deeds::did(kind == School ? "school gift" : "partner gift");
+  kind == School ? Deeds::did("school gift") : Deeds::did("partner gift");
   tell("sent", {other->text("name"), itemRecord(gift).text("name")});
 }
 

@@ -1,5 +1,6 @@
 #include "game/Rewards.h"
 
+#include <algorithm>
 #include <cstdio>
 
 #include "game/Notices.h"
@@ -16,6 +17,20 @@ std::vector<Reward> rewardsOf(const Record& row, const std::string& name) {
   for (int i = 1; row.has(name + std::to_string(i)); ++i)
     rewards.push_back(rewardOf(row.text(name + std::to_string(i))));
   return rewards;
+}
+
+std::vector<Reward> summed(const std::vector<Reward>& rewards) {
+  std::vector<Reward> sums;
+  for (const Reward& reward : rewards) {
+    auto same = std::find_if(sums.begin(), sums.end(),
+                             [&reward](const Reward& sum) { return sum.item == reward.item; });
+    if (same == sums.end()) {
+      sums.push_back(reward);
+    } else {
+      same->amount += reward.amount;
+    }
+  }
+  return sums;
 }
 
 bool canPay(const std::vector<Reward>& price) {

@@ -15,6 +15,8 @@ Reward rewardOf(const std::string& text);
 // All that a table's row holds as "reward1", "reward2" and so on, or under another name.
 std::vector<Reward> rewardsOf(const Record& row, const std::string& name = "reward");
 
+std::vector<Reward> summed(const std::vector<Reward>& rewards);  // each item once
+
 // Whether the player has the means; tells what is missing otherwise.
 bool canPay(const std::vector<Reward>& price);
 // Takes a price from the player. Without the means it tells what is missing and answers false.

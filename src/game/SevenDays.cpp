@@ -1,7 +1,6 @@
 #include "game/SevenDays.h"
 
 #include <algorithm>
-#include <map>
 #include <string>
 
 #include "game/Calendar.h"
@@ -69,10 +68,11 @@ void SevenDays::claim(Kind kind, int day) {
 void SevenDays::close() {
   if (today() <= days || Calendar::done(closed)) return;
   Calendar::count(closed, 1, Calendar::Renews::Never);
-  std::map<int, int> earned;
+  std::vector<Reward> earned;
   auto add = [&earned](const std::string& rows, const Record& offered) {
     take(rows, offered.whole("id"));
-    for (const Reward& reward : rewardsOf(offered)) earned[reward.item] += reward.amount;
+    const std::vector<Reward> rewards = rewardsOf(offered);
+    earned.insert(earned.end(), rewards.begin(), rewards.end());
   };
   for (Kind kind : {Coming, Recharging}) {
     for (int day = 1; day <= days; ++day) {
@@ -83,9 +83,7 @@ void SevenDays::close() {
   for (const Record* goal : Goals::ofPage(levels)) {
     if (Goals::left(*goal) && Goals::reached(*goal) >= Goals::needed(*goal)) add("st_goal", *goal);
   }
-  std::vector<Reward> rewards;
-  for (auto [item, amount] : earned) rewards.push_back({item, amount});
-  if (rewards.empty()) return;
+  if (earned.empty()) return;
   Mails::send(Language::text("activity", "sevenDays"), Language::text("main", "system"),
-              Language::text("activity", "sevenDaysOver"), rewards);
+              Language::text("activity", "sevenDaysOver"), earned);
 }

@@ -46,8 +46,8 @@ void recharge(int diamonds, int bonus) {
   if (vipLevel() > before) Notices::tell({Notice::Kind::Vip, "", vipLevel(), {}});
 }
 
-int rechargedOn(int weekday) {
-  return Calendar::done(onDay(weekday));
+int rechargedOn(int weekday, int week) {
+  return Calendar::doneIn(onDay(weekday), week);
 }
 
 int rechargedOnVisit(int visit) {

@@ -15,6 +15,10 @@ int taken(const std::string& table, int row) {
   return Calendar::done(name(table, row));
 }
 
+int takenIn(const std::string& table, int row, int period) {
+  return Calendar::doneIn(name(table, row), period);
+}
+
 void take(const std::string& table, int row, int times) {
   Calendar::count(name(table, row), times, Calendar::renewsAs(ConfigData::get(table, row).text("renews")));
 }

@@ -120,6 +120,30 @@ TEST_F(Rules, WhatIsUsedUpLeavesTheListAndEventsBeginAnew) {
   EXPECT_EQ(Goals::left(exchange), 1);
 }
 
+TEST_F(Rules, WhatWasRechargedForButNotClaimedComesByMailOnce) {
+  auto mailed = [] {
+    std::vector<const Record*> found;
+    for (const Record& mail : Mails::all()) {
+      if (mail.text("theme") == "充值奖励") found.push_back(&mail);
+    }
+    return found;
+  };
+  const Record& week = ConfigData::get("st_goal", 402);
+  setClock("2026-03-08 23:59");  // a Sunday
+  Recharge::buy(*offerOf(300));
+  Goals::claim(week);
+  ASSERT_EQ(Goals::left(week), 0);
+  setClock("2026-03-09 00:00");
+  ASSERT_EQ(mailed().size(), 1u);
+  EXPECT_TRUE(Mails::rewardWaits(*mailed()[0]));
+  // For that Sunday, the day and the week, without what was claimed.
+  EXPECT_EQ(rewardsOf(*mailed()[0])[0].amount, 3);
+  for (const Reward& reward : rewardsOf(*mailed()[0])) EXPECT_NE(reward.item, 30007);
+  setClock("2026-03-10 00:00");
+  setClock("2026-03-16 00:00");
+  EXPECT_EQ(mailed().size(), 1u);
+}
+
 TEST_F(Rules, AMonthCardEndsWithItsLastDay) {
   const MonthCards::Card& card = MonthCards::cards[0];
   EXPECT_EQ(MonthCards::daysLeft(card), 11);

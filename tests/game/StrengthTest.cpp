@@ -4,6 +4,7 @@
 
 #include "game/Equipment.h"
 #include "game/Game.h"
+#include "game/GuildTech.h"
 #include "game/Lineups.h"
 #include "game/Masters.h"
 #include "game/Players.h"
@@ -54,6 +55,7 @@ TEST_F(StrengthTest, EverythingThatCanBeRaisedRaisesTheTeam) {
       {"class", player("strengthen5", "2219 144 825 224 460")},
       {"gift", player("gift5_1", "1")},
       {"handbook", player("book7", "1")},
+      {"guild's glory", [] { GuildTech::raise(*GuildTech::ofPage(GuildTech::glory).front(), "diamond"); }},
   };
   for (const auto& [name, raise] : all) {
     const int before = Strength::powerOfTeam(role().lineup());

@@ -78,7 +78,7 @@ ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("
   for (const char* name : {"ProjectNode_time", "ProjectNode_time_01", "FileNode_time"}) {
     Node* piece = uimap[name];
     if (!piece) continue;
-    piece->setVisible(activity.has("renews"));
+    if (!activity.has("renews")) piece->setVisible(false);
     countDown(KQutil::createMap(*piece).at<Label>("Text_tip_N"),
               [&activity] { return Activities::daysLeft(activity); });
   }

@@ -80,7 +80,11 @@ void MainLayer::showPlayer() {
   bool beginner = player.whole("level") < handBookUntil;
   uimap.at("Button_newHandBook").setVisible(beginner);
   uimap.at("Button_dial").setVisible(!beginner);
-  uimap.at("Button_sevenDay").setVisible(SevenDays::today() <= SevenDays::days);
+  Node& sevenDay = uimap.at("Button_sevenDay");
+  sevenDay.setVisible(SevenDays::today() <= SevenDays::days);
+  if (sevenDay.visible()) return;
+  for (const char* next : {"Button_newHandBook", "Button_dial"})
+    uimap.at(next).setPosition(sevenDay.position());
 }
 
 void MainLayer::showTaskMark() {

@@ -5,14 +5,16 @@
 #include "game/Language.h"
 #include "game/Rewards.h"
 #include "game/Tollgates.h"
+#include "game/words.h"
 
 namespace {
 
 // Up to 99.
 std::string inWords(int number) {
-  static constexpr const char* digits[] = {"", "一", "二", "三", "四", "五", "六", "七", "八", "九"};
-  if (number < 10) return digits[number];
-  return (number < 20 ? "" : digits[number / 10]) + std::string("十") + digits[number % 10];
+  const std::vector<std::string> numbers = words(Language::text("tollgate", "numbers"));  // up to ten
+  const auto digit = [&](int value) { return value ? numbers.at(static_cast<size_t>(value) - 1) : ""; };
+  if (number < 10) return digit(number);
+  return (number < 20 ? "" : digit(number / 10)) + numbers.back() + digit(number % 10);
 }
 
 }  // namespace

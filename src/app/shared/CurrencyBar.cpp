@@ -1,6 +1,7 @@
 #include "app/shared/CurrencyBar.h"
 
 #include "engine/nodes/Label.h"
+#include "game/Language.h"
 #include "game/RoleData.h"
 
 namespace {
@@ -29,7 +30,8 @@ const char* currencySource(std::string_view button) {
 
 std::string shortNumber(double number) {
   auto whole = static_cast<long long>(number);
-  if (whole >= 100000000) return std::to_string(whole / 100000000) + "亿";
-  if (whole >= 1000000) return std::to_string(whole / 10000) + "万";
+  if (whole >= 100000000)
+    return Language::text("common", "hundredMillions", {std::to_string(whole / 100000000)});
+  if (whole >= 1000000) return Language::text("common", "tenThousands", {std::to_string(whole / 10000)});
   return std::to_string(whole);
 }

@@ -61,6 +61,7 @@ void MoveMessage::showLevel(int oldLevel, int newLevel, int levelsLeft, const st
   map.at<AtlasLabel>("AtlasLabel_newLevel").setText(std::to_string(newLevel));
   map.at("Node_levelReward").setVisible(!rewards.empty());
   map.at<Label>("Text_tip_N").setText(Language::text("tips", "levelReward", {std::to_string(levelsLeft)}));
+  map.at("ScrollView_reward").setTouch(false);  // the window below goes on
   // The row is built for three.
   const std::vector<NodePtr>& icons = map.at("ScrollView_reward").children();
   float step = icons.size() < 2 ? 0 : icons[1]->position().x - icons[0]->position().x;

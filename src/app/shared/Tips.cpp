@@ -72,6 +72,29 @@ void show(const NodePtr& tip, const Node& held) {
   Stage::get().scene().add(tip);
 }
 
+void showSkillTip(const std::string& name, const std::string& text, const Node& held) {
+  Layout tip = KQutil::createSceneNode("GeneralUIall/GeneralUIView_holdTip_skill");
+  auto& first = tip.at<Label>("Text_skill_01_N");
+  auto& second = tip.at<Label>("Text_skill_02_N");
+  Node& frame = tip.at("Image_baseMap_skill");
+  first.setText(name);
+  second.setText(text);
+  float width = std::max(first.size().width, second.size().width);
+  if (width > tipWidth) {
+    second.setSize({tipWidth, 0});
+    second.growToText();
+    width = tipWidth;
+  }
+  Size least = frame.size();
+  Vec2 margin = {first.position().x + least.width / 2, least.height / 2 - first.position().y};
+  Size size = {std::max(least.width, width + 2 * margin.x),
+               std::max(least.height, first.size().height + second.size().height + 3 * margin.y)};
+  frame.setSize(size);
+  first.setPosition({margin.x - size.width / 2, size.height / 2 - margin.y});
+  second.setPosition({margin.x - size.width / 2, margin.y - size.height / 2});
+  show(tip.root, held);
+}
+
 }  // namespace
 
 void showItemTip(int item, const Node& held) {
@@ -96,29 +119,6 @@ void showItemTip(int item, const Node& held) {
   auto& text = tip.at<Label>(card.text);
   text.setText(record.text("text"));
   makeRoom(text);
-  show(tip.root, held);
-}
-
-void showSkillTip(const std::string& name, const std::string& text, const Node& held) {
-  Layout tip = KQutil::createSceneNode("GeneralUIall/GeneralUIView_holdTip_skill");
-  auto& first = tip.at<Label>("Text_skill_01_N");
-  auto& second = tip.at<Label>("Text_skill_02_N");
-  Node& frame = tip.at("Image_baseMap_skill");
-  first.setText(name);
-  second.setText(text);
-  float width = std::max(first.size().width, second.size().width);
-  if (width > tipWidth) {
-    second.setSize({tipWidth, 0});
-    second.growToText();
-    width = tipWidth;
-  }
-  Size least = frame.size();
-  Vec2 margin = {first.position().x + least.width / 2, least.height / 2 - first.position().y};
-  Size size = {std::max(least.width, width + 2 * margin.x),
-               std::max(least.height, first.size().height + second.size().height + 3 * margin.y)};
-  frame.setSize(size);
-  first.setPosition({margin.x - size.width / 2, size.height / 2 - margin.y});
-  second.setPosition({margin.x - size.width / 2, margin.y - size.height / 2});
   show(tip.root, held);
 }
 

@@ -6,7 +6,6 @@
 
 // Cards that tell what something is while the player holds it. One shows at a time, beside what is held.
 void showItemTip(int item, const Node& held);
-void showSkillTip(const std::string& name, const std::string& text, const Node& held);
 void tellSkillWhileHeld(Node& icon, const std::string& name, const std::string& text);
 void hideTip();
 

@@ -18,8 +18,7 @@ constexpr float padding = 7;                  // above and below the text
 constexpr float headSide = 26, farSide = 14;  // beside the text
 constexpr float wide = 575, narrow = 420;     // the two kinds of bubbles with their heads
 
-}  // namespace
-
+// A bubble takes the width and height of its text. Answers the height of the entry.
 float fillBubble(Node& bubble, const ChatLine& line) {
   Layout map = KQutil::createMap(bubble);
   map.at<Picture>("Image_headIcon").setImage(headPicture(line.head, "touxiangRound"));
@@ -56,6 +55,8 @@ float fillBubble(Node& bubble, const ChatLine& line) {
   }
   return entryHeight + lower;
 }
+
+}  // namespace
 
 void fillChat(ScrollView& view, const std::vector<ChatLine>& lines) {
   view.removeChildren();

@@ -13,8 +13,5 @@ struct ChatLine {
   std::string player = "";  // otherwise the ID of who said it
 };
 
-// Fills a bubble of either side; it takes the width and height of its text. Answers the height of the entry.
-float fillBubble(Node& bubble, const ChatLine& line);
-
 // Shows a conversation, the oldest line at the top, and scrolls to its end.
 void fillChat(ScrollView& view, const std::vector<ChatLine>& lines);
