@@ -1,4 +1,5 @@
 #include "app/shared/Windows.h"
+#include "game/Notices.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 #include "tests/Player.h"
@@ -77,4 +78,14 @@ TEST_F(Chat, LeadsToAStudentAndAPartner) {
   wait(0.5f);
   tap("CheckBox_applied_partner");
   EXPECT_TRUE(shown("10086009"));
+}
+
+TEST_F(Chat, AnnouncesOneStrokeOfLuckAfterTheOther) {
+  for (int treasure : {16001, 16004}) Notices::tell({Notice::Kind::Broadcast, "晨曦", treasure, {}});
+  wait(1);
+  EXPECT_TRUE(reads("焚山酒樽"));
+  EXPECT_FALSE(reads("无声之雪"));
+  wait(5);
+  EXPECT_FALSE(reads("焚山酒樽"));
+  EXPECT_TRUE(reads("无声之雪"));
 }

@@ -168,7 +168,9 @@ Invasion::Earned Invasion::settle(const Record& boss, const BattleResult& result
   const double left = std::strtod(Battles::lifeLeft(result).c_str(), nullptr);
   RoleData& role = RoleData::get();
   Calendar::count(scored, static_cast<int>(damage), Calendar::Renews::Week);
-  Earned earned = {boss.whole("exp"), trophiesFor(boss, damage)};
+  // What the ranking tells for all fights together, less what the earlier ones have brought.
+  const double dealt = foe.damage[self];
+  Earned earned = {boss.whole("exp"), trophiesFor(boss, dealt + damage) - trophiesFor(boss, dealt)};
   if (foe.killer == nobody) {  // others may have been quicker
     strike(foe, self, result.won ? before : std::max(0.0, before - left), damage);
     if (foe.killer == self) earned.trophies += killersReward;

@@ -7,6 +7,7 @@
 #include "fight/BattleLogic.h"
 #include "game/ConfigData.h"
 #include "game/Players.h"
+#include "game/words.h"
 #include "tests/game/Rules.h"
 
 namespace {
@@ -106,4 +107,14 @@ TEST_F(Rules, ABattleThatIsLeftIsLostAndAVictoryIsEarnedOnce) {
   EXPECT_EQ(spoils.servants[0].whole("id"), player().lineup().whole("place1"));
   EXPECT_LT(spoils.servants[0].number("exp"),
             player().servants.find(spoils.servants[0].whole("id"))->number("exp"));
+}
+
+TEST_F(Rules, EveryFoeOfATableIsAServantWithSkills) {
+  for (const char* table : {"st_class_battle", "st_crack", "st_fight", "st_guild_foe", "st_tower"}) {
+    for (const auto& [id, row] : ConfigData::table(table)) {
+      for (const std::string& foe : words(row.text("foes")))
+        EXPECT_TRUE(ConfigData::table("st_servant").count(std::stoi(foe)))
+            << table << ' ' << id << ": " << foe;
+    }
+  }
 }

@@ -37,7 +37,8 @@ std::shared_ptr<UILayer> end(const Record& foe, const BattleResult& result) {
   const int gold = GuildDungeon::settle(foe, result);
   if (!result.won) return defeat(result);
   auto window = makeWindow("AssociationUIall/AssociationUIView_copy_fightResult");
-  fill(*window->uimap.root, "Image_master", "UI/icon/lihui/{icon_id}.png");
+  if (const int master = RoleData::get().lineup().whole("master"))
+    fill(*window->uimap.root, "Image_master", "UI/icon/lihui/" + std::to_string(master) + ".png");
   fill(*window->uimap.root, "Text_coin_N", "+" + std::to_string(gold));
   return window;
 }

@@ -82,6 +82,13 @@ KingWarFinalLayer::KingWarFinalLayer() : ScreenLayer("StrategyUIall/StrategyUIVi
     showFighter(*uimap.root, "FileNode_player_02", "Text_playerName_02_N", match.players[1]);
     showFighter(*uimap.root, "FileNode_winner", "Text_winnerName_N", match.winner());
     uimap.at("Button_video").setVisible(match.fought());
+    // Before the semifinals nobody stands here yet.
+    if (match.players[0].empty())
+      for (const char* name : {"Text_playerName_01_N", "Text_playerName_02_N"})
+        fill(*uimap.root, name, kingText("undecided"));
+    if (const Record* next = KingWar::nextRound(); next && !match.fought())
+      fill(*uimap.root, "Text_winnerName_N",
+           kingText("nextRound", {next->text("name"), KingWar::timeOf(*next, "fought")}));
   });
 }
 

@@ -29,6 +29,7 @@ StrategyLayer::StrategyLayer() : ScreenLayer("StrategyUIall/StrategyUIView") {
     const auto place = static_cast<size_t>(id - 1);
     if (place >= strip.children().size()) continue;
     Node& card = *strip.children()[place];
+    if (mode.has("yields")) fill(card, "Text_illustrate_02", mode.text("yields"));
     card.find("Button")->onTap([&mode = mode] { openWindow(mode.text("window")); });
     follow([&card, &mode = mode] {
       const bool locked = !Modes::isOpen(mode);

@@ -11,6 +11,7 @@
 #include "engine/Sound.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
+#include "engine/nodes/Panel.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
@@ -21,22 +22,36 @@ namespace {
 
 constexpr float announcing = 5, fading = 0.5f;  // seconds
 constexpr float below = 84;                     // the display's upper edge, where no control lies
+constexpr float shade = 190;                    // of 255
+constexpr Size margin = {16, 8};                // between a line and its strip's sides
+constexpr const char* announcement = "announcement";
 
-// Who has been lucky, and with what.
+// Who has been lucky, and with what: on a strip that sets it off from the window's own words.
 void announce(const Notice& notice) {
   const Layout line = KQutil::createSceneNode("ChatUIall/ChatUIView_speaker");
-  line.at<Label>("Text_01").setText(Language::text("chat", "lucky", {notice.text}));
-  line.at<Label>("Text_02").setText(itemRecord(notice.about).text("name"));
+  auto& who = line.at<Label>("Text_01");
+  auto& what = line.at<Label>("Text_02");
+  who.setText(Language::text("chat", "lucky", {notice.text}));
+  what.setText(itemRecord(notice.about).text("name"));
+  const float left = who.size().width + line.at("Image_baseMap_01").size().width;
   const Size display = Stage::get().size();
-  Node& root = *Stage::get().scene().add(line.root);
-  root.setPosition({display.width / 2, display.height - below});
-  root.setDrawingOrder(OrderMessage);
+  Node& scene = Stage::get().scene();
+  Panel& strip = *scene.make<Panel>();
+  strip.setName(announcement);
+  strip.setTouch(false);
+  strip.setFill({0, 0, 0}, shade);
+  strip.setSize({left + what.size().width + 2 * margin.width, who.size().height + 2 * margin.height});
+  strip.setAnchor({0.5f, 0.5f});
+  strip.setPosition({display.width / 2, display.height - below});
+  strip.setDrawingOrder(OrderMessage);
+  line.root->setPosition({margin.width + left - who.position().x, strip.size().height / 2});
+  strip.add(line.root);
   tween(
-      root, announcing,
-      [&root](float t) {
-        root.setOpacity(255 * std::clamp(std::min(t, 1 - t) * announcing / fading, 0.0f, 1.0f));
+      strip, announcing,
+      [&strip](float t) {
+        strip.setOpacity(255 * std::clamp(std::min(t, 1 - t) * announcing / fading, 0.0f, 1.0f));
       },
-      [&root] { root.removeFromParent(); });
+      [&strip] { strip.removeFromParent(); });
 }
 
 // With the next reward for a level.
@@ -75,9 +90,13 @@ bool disturbs() {
   return false;
 }
 
+bool mustWait(const Notice& notice) {
+  if (notice.kind == Notice::Kind::Attacker) return disturbs();
+  return notice.kind == Notice::Kind::Broadcast && Stage::get().scene().child(announcement);
+}
+
 }  // namespace
 
 void showNotices() {
-  for (const Notice& notice : Notices::take())
-    notice.kind == Notice::Kind::Attacker&& disturbs() ? Notices::tell(notice) : show(notice);
+  for (const Notice& notice : Notices::take()) mustWait(notice) ? Notices::tell(notice) : show(notice);
 }
