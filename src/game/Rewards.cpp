@@ -8,7 +8,7 @@
 
 Reward rewardOf(const std::string& text) {
   Reward reward = {0, 0};
-  std::sscanf(text.c_str(), "%d x%d", &reward.item, &reward.amount);
+  if (std::sscanf(text.c_str(), "%d x%d", &reward.item, &reward.amount) == 1) reward.amount = 1;
   return reward;
 }
 

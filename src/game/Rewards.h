@@ -10,7 +10,7 @@ struct Reward {
   int amount = 1;
 };
 
-// "2 x100" as tables write it.
+// "2 x100" as tables write it; "10016" alone is one.
 Reward rewardOf(const std::string& text);
 // All that a table's row holds as "reward1", "reward2" and so on, or under another name.
 std::vector<Reward> rewardsOf(const Record& row, const std::string& name = "reward");
