@@ -21,8 +21,9 @@
 
 namespace {
 
-constexpr int tries = 3;           // for each boss
-constexpr int strikeEvery = 20;    // minutes, of the others
+constexpr int tries = 3;         // for each boss
+constexpr int strikeEvery = 20;  // minutes, of the others
+constexpr int lastMinute = 24 * 60 - 1;
 constexpr int highest = 100;       // points of a throw
 constexpr int killersReward = 50;  // trophies
 constexpr int trophy = 39912;      // item
@@ -85,9 +86,9 @@ void strike(Foe& foe, int who, double percent, double damage) {
 }
 
 // The others take turns while the boss is there.
-void fightOn(const Record& boss, Foe& foe) {
+void fightOn(const Record& boss, Foe& foe, int minutes) {
   const ConfigData::Table& team = ConfigData::table("st_invader");
-  const int due = (minutesOfDay() - 60 * boss.whole("opens")) / strikeEvery;
+  const int due = (minutes - 60 * boss.whole("opens")) / strikeEvery;
   if (foe.strikes >= due || foe.killer != nobody || team.empty()) return;
   const double full = fullLife(boss);
   for (; foe.strikes < due && foe.killer == nobody; ++foe.strikes) {
@@ -98,11 +99,39 @@ void fightOn(const Record& boss, Foe& foe) {
   changed();
 }
 
+// Answers the points.
+int throwDice(Foe& foe) {
+  const int points = 1 + luck().below(highest);
+  foe.rolled = std::max(foe.rolled, points);
+  foe.won = points > foe.toBeat;
+  changed();
+  return points;
+}
+
+void throwAlone(Day& day) {
+  if (!day.signedUp || !day.rollsAlone) return;
+  for (const auto& [id, boss] : ConfigData::table("st_invasion")) {
+    Foe& foe = day.foes[id];
+    if (foe.killer == nobody || foe.fights == 0 || foe.rolled > 0) continue;
+    const int points = throwDice(foe);
+    if (!foe.won) continue;
+    Mails::send(say("from"), say("from"), say("mail", {std::to_string(points), nameOf(boss)}),
+                {rewardOf(boss.text("loot"))});
+  }
+}
+
+void liveUntil(Day& day, int minutes) {
+  for (const auto& [id, boss] : ConfigData::table("st_invasion")) fightOn(boss, day.foes[id], minutes);
+}
+
 Day& today() {
   Day& day = Game::state<Day>();
-  if (const int number = Calendar::number(Calendar::Renews::Day); day.number != number)
+  if (const int number = Calendar::number(Calendar::Renews::Day); day.number != number) {
+    if (day.signedUp) liveUntil(day, lastMinute);  // the player may have been away since
+    throwAlone(day);
     day = {.number = number, .foes = {}, .rollsAlone = day.rollsAlone};
-  for (const auto& [id, boss] : ConfigData::table("st_invasion")) fightOn(boss, day.foes[id]);
+  }
+  liveUntil(day, minutesOfDay());
   return day;
 }
 
@@ -117,15 +146,6 @@ int trophiesFor(const Record& boss, double damage) {
 bool refuse(const char* reason) {
   Notices::say(say(reason));
   return false;
-}
-
-// Answers the points.
-int throwDice(Foe& foe) {
-  const int points = 1 + luck().below(highest);
-  foe.rolled = std::max(foe.rolled, points);
-  foe.won = points > foe.toBeat;
-  changed();
-  return points;
 }
 
 }  // namespace
@@ -167,7 +187,7 @@ Invasion::Earned Invasion::settle(const Record& boss, const BattleResult& result
   const double before = foe.life, damage = static_cast<double>(result.damage);
   const double left = std::strtod(Battles::lifeLeft(result).c_str(), nullptr);
   RoleData& role = RoleData::get();
-  Calendar::count(scored, static_cast<int>(damage), Calendar::Renews::Week);
+  Calendar::count(scored, static_cast<int>(std::min(damage, 1e9)), Calendar::Renews::Week);
   // What the ranking tells for all fights together, less what the earlier ones have brought.
   const double dealt = foe.damage[self];
   Earned earned = {boss.whole("exp"), trophiesFor(boss, dealt + damage) - trophiesFor(boss, dealt)};
@@ -258,13 +278,5 @@ void Invasion::rollAlone(bool yes) {
 }
 
 void Invasion::live() {
-  if (!signedUp() || !rollsAlone()) return;
-  for (const auto& [id, boss] : ConfigData::table("st_invasion")) {
-    Foe& foe = foeOf(boss);
-    if (foe.killer == nobody || foe.fights == 0 || foe.rolled > 0) continue;
-    const int points = throwDice(foe);
-    if (!foe.won) continue;
-    Mails::send(say("from"), say("from"), say("mail", {std::to_string(points), nameOf(boss)}),
-                {rewardOf(boss.text("loot"))});
-  }
+  throwAlone(today());
 }

@@ -2,6 +2,7 @@
 
 #include "game/Battles.h"
 #include "game/ConfigData.h"
+#include "game/Mails.h"
 #include "game/luck.h"
 #include "tests/game/Rules.h"
 
@@ -80,4 +81,15 @@ TEST_F(Invaded, TheDiceCanBeThrownAsSoonAsTheBossFalls) {
   setClock("2026-03-03 23:00");
   EXPECT_GT(Invasion::rolled(boss(2)), 0);
   EXPECT_EQ(Invasion::rolled(boss(1)), 0);
+}
+
+TEST_F(Invaded, TheDiceAreThrownForWhoIsAwayOverMidnight) {
+  for (int day = 10; day < 25; ++day) {
+    setClock("2026-03-" + std::to_string(day) + " 09:00");
+    Invasion::signUp();
+    Invasion::settle(boss(2), Battles::fightOut(Invasion::battle(boss(2))));
+  }
+  int won = 0;
+  for (const Record& mail : Mails::all()) won += mail.text("reward1") == "10017 x1";
+  EXPECT_GT(won, 0);
 }
