@@ -1,7 +1,6 @@
 #include "game/GuildDungeon.h"
 
 #include <algorithm>
-#include <map>
 
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
@@ -28,7 +27,7 @@ bool openAt(int hour) {
 
 struct Today {
   int day = Calendar::number(Calendar::Renews::Day);
-  bool rewarded = ServerTime::getDate().hour >= closes;
+  int rewarded = ServerTime::getDate().hour < closes ? day - 1 : day;  // the last day that was
 };
 
 std::string lifeOf(const Record& foe) {
@@ -40,8 +39,10 @@ bool fallenIn(const Record& guild, const Record& foe) {
   return !life.empty() && !Battles::anyoneLeft(life);
 }
 
-std::vector<const Record*> elites() {
-  std::vector<const Record*> found;
+using Foes = std::vector<const Record*>;
+
+Foes elites() {
+  Foes found;
   for (const auto& [id, foe] : ConfigData::table("st_guild_foe")) {
     if (foe.text("kind") == "elite") found.push_back(&foe);
   }
@@ -51,7 +52,7 @@ std::vector<const Record*> elites() {
 // Every other member beats one of the elites in the course of the day.
 void letOthersFight(Record& guild, double partOfDay) {
   const auto others = static_cast<double>(Guilds::membersOf(guild.text("name")).size()) - 1;
-  const std::vector<const Record*> all = elites();
+  const Foes all = elites();
   const size_t beaten = std::min(all.size(), static_cast<size_t>(std::max(0.0, others * partOfDay)));
   for (size_t i = 0; i < beaten; ++i) {
     if (!fallenIn(guild, *all[i])) guild.set(lifeOf(*all[i]), dead);
@@ -59,19 +60,20 @@ void letOthersFight(Record& guild, double partOfDay) {
 }
 
 // For each elite that the guild has beaten, to all its members.
-void sendRewards(const Record& guild) {
-  std::map<int, int> won;  // amounts by item
-  int beaten = 0;
-  for (const Record* elite : elites()) {
-    if (!fallenIn(guild, *elite)) continue;
-    ++beaten;
-    for (const Reward& reward : rewardsOf(*elite)) won[reward.item] += reward.amount;
-  }
-  if (!beaten) return;
+void sendRewards(const Record& guild, const Foes& beaten) {
+  if (beaten.empty()) return;
   std::vector<Reward> rewards;
-  for (auto [item, amount] : won) rewards.push_back({item, amount});
+  for (const Record* elite : beaten) {
+    const std::vector<Reward> more = rewardsOf(*elite);
+    rewards.insert(rewards.end(), more.begin(), more.end());
+  }
   Mails::send(Language::text("guild", "eliteMail"), guild.text("name"),
-              Language::text("guild", "eliteText", {std::to_string(beaten)}), rewards);
+              Language::text("guild", "eliteText", {std::to_string(beaten.size())}), rewards);
+}
+
+bool rewardsSent() {
+  const Today& today = Game::state<Today>();
+  return today.rewarded >= today.day;
 }
 
 void beginDay(Record& guild) {
@@ -118,6 +120,8 @@ BattleRecord GuildDungeon::battle(const Record& foe) {
 int GuildDungeon::settle(const Record& foe, const BattleResult& result) {
   Record& guild = DyGuild::get().guild_info;
   Deeds::did("guild dungeon");
+  // Whoever began before the end may win after it.
+  if (result.won && foe.text("kind") == "elite" && !fallen(foe) && rewardsSent()) sendRewards(guild, {&foe});
   // There are always more of the soldiers.
   if (foe.text("kind") != "soldier" && !fallen(foe))
     guild.set(lifeOf(foe), result.won ? dead : Battles::lifeLeft(result));
@@ -129,20 +133,25 @@ int GuildDungeon::settle(const Record& foe, const BattleResult& result) {
 
 void GuildDungeon::live() {
   Today& today = Game::state<Today>();
-  const Today now;
+  const int day = Calendar::number(Calendar::Renews::Day);
   const ServerTime::Date date = ServerTime::getDate();
   const DyGuild own = DyGuild::get();
   const auto close = [&] {
-    if (own.joined()) letOthersFight(own.guild_info, 1), sendRewards(own.guild_info);
-    today.rewarded = true;
+    if (rewardsSent()) return;
+    if (own.joined()) {
+      letOthersFight(own.guild_info, 1);
+      Foes beaten = elites();
+      std::erase_if(beaten, [&](const Record* elite) { return !fallenIn(own.guild_info, *elite); });
+      sendRewards(own.guild_info, beaten);
+    }
+    today.rewarded = today.day;
   };
-  if (now.day != today.day) {
-    if (!today.rewarded && now.day > today.day) close();
+  if (day != today.day) {
+    if (day > today.day) close();
     for (Record& guild : Guilds::all()) beginDay(guild);
-    today = {now.day, false};
+    today.day = day;
   }
-  if (!own.joined()) return;
-  if (date.hour >= closes && !today.rewarded) return close();
-  if (openAt(date.hour))
+  if (date.hour >= closes) return close();
+  if (own.joined() && openAt(date.hour))
     letOthersFight(own.guild_info, (date.hour - opens + date.min / 60.0) / (closes - opens));
 }
