@@ -33,6 +33,7 @@ struct Known {
   Known() {
     for (const auto& [id, row] : ConfigData::table("guilds")) {
       Record& guild = all.add(row);
+      last = std::max(last, id);
       Calendar::count(incomeOf(guild), row.whole("today"));
       for (const Record* member : Guilds::membersOf(guild.text("name"))) {
         const std::vector<std::string> amounts = words(member->text("contribution"));
@@ -42,6 +43,7 @@ struct Known {
     }
   }
   Records all;
+  int last = 0;                      // id, also of those that are no more
   std::map<int, std::time_t> asked;  // when, by guild
   std::time_t hours = ServerTime::now() / hour;
 };
@@ -125,9 +127,7 @@ Record* Guilds::find(const std::string& name) {
 }
 
 Record& Guilds::found(const std::string& name, int flag) {
-  int id = 1;
-  for (const Record& guild : all()) id = std::max(id, guild.whole("id") + 1);
-  Record& guild = all().of(id);
+  Record& guild = all().of(++known().last);
   guild.set("name", name);
   guild.set("flag", flag);
   for (const char* first : {"level", "invasion"}) guild.set(first, 1);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/Chats.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/DyGuild.h"
@@ -53,8 +54,14 @@ TEST_F(Rules, AGuildKeepsWhatIsItsOwnWhoeverLeavesIt) {
   EXPECT_EQ(GuildTech::level(tech), 0);
   EXPECT_EQ(DyGuild::get().guild_info.whole("tech_points"), 0);
   EXPECT_EQ(Guilds::contribution(DyGuild::get().guild_info, "10086001"), 0);
+  player().change("power", -30);
+  EXPECT_TRUE(Chats::say("guild", "只有我"));
   DyGuild::get().leave();
   EXPECT_FALSE(Guilds::find("新星"));  // it had nobody else
+  DyGuild::get().join(Guilds::found("新星", 2), "leader");
+  EXPECT_EQ(Guilds::contributedToday(DyGuild::get().guild_info), 0);
+  EXPECT_TRUE(Chats::lines("guild").empty());
+  DyGuild::get().leave();
 
   DyGuild::get().join(guild(own));
   EXPECT_EQ(GuildTech::level(tech), before + 1);
@@ -135,6 +142,37 @@ TEST_F(Rules, InvadersKeepTheirWoundsForTheDay) {
   setClock("2026-03-04 10:00");
   EXPECT_EQ(GuildDungeon::level(), level + 1);
   EXPECT_TRUE(GuildDungeon::enter(boss));
+}
+
+TEST_F(Rules, AnEliteIsRewardedOnceToThoseWhoWereThere) {
+  const Record& elite = foe("elite");
+  const auto mails = [] {
+    return std::count_if(Mails::all().begin(), Mails::all().end(),
+                         [](const Record& mail) { return mail.text("theme") == "精英击杀奖励"; });
+  };
+  player().player_info.set("post", "member");
+  DyGuild::get().leave();
+  setClock("2026-03-03 22:00");
+  DyGuild::get().join(guild(own));
+  setClock("2026-03-03 22:01");
+  EXPECT_EQ(mails(), 0);
+  DyGuild::get().leave();
+
+  DyGuild::get().join(Guilds::found("新星", 2), "leader");
+  setClock("2026-03-04 21:59");
+  ASSERT_TRUE(GuildDungeon::enter(elite));
+  BattleResult result = Battles::fightOut(GuildDungeon::battle(elite));
+  result.won = true;
+  setClock("2026-03-04 22:01");
+  GuildDungeon::settle(elite, result);
+  EXPECT_EQ(mails(), 1);
+
+  DyGuild::get().leave();
+  DyGuild::get().join(guild(own));
+  setClock("2026-03-05 22:00");
+  EXPECT_EQ(mails(), 2);
+  for (const char* time : {"2026-03-04 22:00", "2026-03-05 22:00"}) setClock(time);
+  EXPECT_EQ(mails(), 2);
 }
 
 TEST_F(Rules, TeamsFightForStrongholdsOnTheDaysOfWar) {
