@@ -78,8 +78,8 @@ const Record& roundRow(int number) {
   return ConfigData::get("st_king_war", number + 1);
 }
 
-// The strongest of the server, and the player who has signed up.
-std::vector<std::string> draw() {
+// The strongest of the server, and the player who has signed up for it.
+std::vector<std::string> draw(bool withPlayer) {
   std::vector<const Record*> others;
   for (const Record& player : knownPlayers()) {
     if (player.text("player_id") != self()) others.push_back(&player);
@@ -88,7 +88,7 @@ std::vector<std::string> draw() {
     return one->number("fight_power") > other->number("fight_power");
   });
   std::vector<std::string> all;
-  if (war().signedUp) all.push_back(self());
+  if (withPlayer) all.push_back(self());
   for (const Record* player : others) {
     if (all.size() < entrants) all.push_back(player->text("player_id"));
   }
@@ -179,7 +179,7 @@ War& upToDate() {
     known.signedUp = known.drawn = false;
   }
   if (!known.drawn) {
-    const std::vector<std::string> players = draw();
+    const std::vector<std::string> players = draw(known.signedUp);
     for (KingWar::Stage stage : {KingWar::Weekdays, KingWar::Weekend}) setUp(stage, players);
     known.drawn = true;
   }
@@ -301,7 +301,7 @@ std::vector<KingWar::Champion> KingWar::champions(int count) {
     const auto won = known.champions.find(week);
     std::string player = week == known.week             ? weekend.back().winner()
                          : won != known.champions.end() ? won->second
-                                                        : draw()[static_cast<size_t>(1 + week * 5 % 7)];
+                                                        : draw(false)[static_cast<size_t>(1 + week * 5 % 7)];
     if (!player.empty()) all.push_back({week - firstWeek + 1, std::move(player)});
   }
   return all;

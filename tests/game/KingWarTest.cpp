@@ -15,8 +15,10 @@ class KingWars : public Rules {
 
 TEST_F(KingWars, AWeekGoesFromTheSignUpToTheChampion) {
   setClock("2026-03-02 09:00");  // a Monday
+  const std::string former = KingWar::champions(2).front().player;
   KingWar::signUp();
   EXPECT_TRUE(KingWar::signedUp());
+  EXPECT_EQ(KingWar::champions(2).front().player, former);
   EXPECT_TRUE(KingWar::ownMatches().empty());
   const int edition = KingWar::champions(1).at(0).edition;
 
