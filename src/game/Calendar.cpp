@@ -1,6 +1,8 @@
 #include "game/Calendar.h"
 
+#include <algorithm>
 #include <ctime>
+#include <limits>
 #include <map>
 
 #include "engine/DataFile.h"
@@ -78,8 +80,10 @@ int Calendar::doneIn(const std::string& what, int period) {
 }
 
 void Calendar::count(const std::string& what, int times, Renews renews) {
+  using Int = std::numeric_limits<int>;
   const int now = number(renews);
-  counts()[what] = {done(what) + times, renews, now, doneIn(what, now - 1)};
+  const auto sum = std::clamp<long long>(0LL + done(what) + times, Int::min(), Int::max());
+  counts()[what] = {static_cast<int>(sum), renews, now, doneIn(what, now - 1)};
   changed();
 }
 

@@ -1,6 +1,7 @@
 #include "game/Calendar.h"
 
 #include <functional>
+#include <limits>
 
 #include "game/Battles.h"
 #include "game/Bosses.h"
@@ -45,6 +46,9 @@ TEST_F(Rules, CountsBeginAnewAtTheirHour) {
   Calendar::count("once", 1, Renews::Never);
   ServerTime::setNow("2036-01-01 00:00");
   EXPECT_EQ(Calendar::done("once"), 1);
+  constexpr int most = std::numeric_limits<int>::max();
+  Calendar::count("once", most, Renews::Never);
+  EXPECT_EQ(Calendar::done("once"), most);
 }
 
 TEST_F(Rules, EverythingDailyComesBackAtItsHour) {
