@@ -1,7 +1,6 @@
 #include "game/Goals.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
@@ -72,7 +71,10 @@ void Goals::claim(const Record& goal) {
 }
 
 void Goals::sendUnclaimed() {
-  const Periods before = std::exchange(Game::state<Periods>(), Periods());
+  Periods& last = Game::state<Periods>();
+  const Periods before = last, now;
+  last = {std::max(last.day, now.day),
+          std::max(last.week, now.week)};  // once, even when the clock is set back
   std::vector<Reward> earned;
   for (const auto& [id, goal] : ConfigData::table("st_goal")) {
     const int period = goal.text("renews") == "day" ? before.day : before.week;

@@ -141,6 +141,7 @@ TEST_F(Rules, WhatWasRechargedForButNotClaimedComesByMailOnce) {
   for (const Reward& reward : rewardsOf(*mailed()[0])) EXPECT_NE(reward.item, 30007);
   setClock("2026-03-10 00:00");
   setClock("2026-03-16 00:00");
+  for (const char* again : {"2026-03-08 23:59", "2026-03-09 00:00"}) setClock(again);
   EXPECT_EQ(mailed().size(), 1u);
 }
 
