@@ -39,7 +39,7 @@ void Broadcast::tell(const std::vector<Reward>& won) {
 void Broadcast::live() {
   std::time_t& last = Game::state<Heard>().last;
   const std::time_t now = ServerTime::now() / every;
-  if (now <= last) return;
+  if (now == last) return;
   last = now;
   std::vector<int> things;
   for (const char* table : {"st_item", "st_servant"}) {

@@ -106,8 +106,9 @@ bool Chats::say(const std::string& channel, const std::string& text) {
 }
 
 int Chats::secondsToWait(const std::string& channel) {
-  return channel == "world" ? static_cast<int>(std::max<std::time_t>(0, talk().freeAt - ServerTime::now()))
-                            : 0;
+  const std::time_t left = talk().freeAt - ServerTime::now();
+  // More is left only where the clock has been set back.
+  return channel == "world" && left > 0 && left <= silence ? static_cast<int>(left) : 0;
 }
 
 void Chats::hear(const std::string& channel, const std::string& player, const std::string& text) {
@@ -152,7 +153,7 @@ void Chats::live() {
       add(answer.player, answer.player, phrase("answer", answer.at));
     }
   }
-  if (now / talkEvery <= talk().spoken) return;
+  if (now / talkEvery == talk().spoken) return;
   const std::time_t number = talk().spoken = now / talkEvery;
   const std::vector<Record>& players = knownPlayers();
   if (players.size() < 2) return;

@@ -56,8 +56,8 @@ void Dojo::collect() {
     const double since = place.has("since") ? place.number("since") : now - 60 * place.number("minutes");
     const double gained = std::floor(grade(i).number("exp") * (now - since) / secondsAnHour);
     Record* servant = trainee(i);
-    if (servant && gained < 1) continue;  // less than a point is not lost
-    if (servant) train(*servant, gained);
+    if (servant && gained == 0) continue;                // less than a point is not lost
+    if (servant && gained > 0) train(*servant, gained);  // the clock may have been set back
     place.set("since", now);
   }
 }
