@@ -5,6 +5,7 @@
 #include "game/Battles.h"
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
+#include "game/Deeds.h"
 #include "game/RoleData.h"
 #include "game/Team.h"
 
@@ -74,6 +75,7 @@ SpaceCrack::Won SpaceCrack::win(int stage, int count) {
   player.set("crack_stars", most);
   player.set("crack", std::max(player.whole("crack"), pointsToday()));
   RoleData::get().gain(badge, more);
+  Deeds::did("crack");
   if (won.stones.amount) RoleData::get().gain(won.stones.item, won.stones.amount);
   return won;
 }

@@ -11,6 +11,7 @@
 #include "game/Items.h"
 #include "game/Mails.h"
 #include "game/Players.h"
+#include "game/SpaceCrack.h"
 #include "game/Stores.h"
 #include "game/Strength.h"
 #include "game/Tasks.h"
@@ -91,6 +92,8 @@ TEST_F(Rules, WhatMembersDoServesTheirGuild) {
   EXPECT_EQ(guild(own).whole("tech_points"), points + 10 - melees);  // no more than ten a day
   player().gain(Items::techPoint, 50);
   EXPECT_EQ(guild(own).whole("tech_points"), points + 60 - melees);
+  SpaceCrack::win(SpaceCrack::next(), 1);
+  EXPECT_EQ(guild(own).whole("tech_points"), points + 61 - melees);
 
   const Record& first = *Tasks::ofKind("guild").front();
   EXPECT_EQ(Tasks::state(first), Tasks::State::Claimable);
