@@ -81,8 +81,9 @@ void strike(Foe& foe, int who, double percent, double damage) {
   foe.damage[who] += damage;
   if (foe.life > 0) return;
   foe.killer = who;
+  // The player can always throw more.
   for (size_t i = 0; i < ConfigData::table("st_invader").size(); ++i)
-    foe.toBeat = std::max(foe.toBeat, 1 + luck().below(highest));
+    foe.toBeat = std::max(foe.toBeat, 1 + luck().below(highest - 1));
 }
 
 // The others take turns while the boss is there.

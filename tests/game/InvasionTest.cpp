@@ -93,3 +93,11 @@ TEST_F(Invaded, TheDiceAreThrownForWhoIsAwayOverMidnight) {
   for (const Record& mail : Mails::all()) won += mail.text("reward1") == "10017 x1";
   EXPECT_GT(won, 0);
 }
+
+TEST_F(Invaded, TheOthersDiceCanAlwaysBeBeaten) {
+  const std::time_t begin = ServerTime::now();
+  for (int day = 1; day <= 200; ++day) {
+    ServerTime::setNow(begin + 86400 * day);
+    EXPECT_LT(Invasion::toBeat(boss(1)), 100);
+  }
+}
