@@ -1,9 +1,22 @@
 #include "game/Bag.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "game/Items.h"
 #include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+
+namespace {
+
+// Each into so many of the other item; what would bring more than can be counted stays in the bag.
+void turnInto(int other, int each, Reward items) {
+  items.amount = std::min(items.amount, std::numeric_limits<int>::max() / std::max(1, each));
+  if (pay({items})) giveRewards({{other, each * items.amount}});
+}
+
+}  // namespace
 
 Bag::Use Bag::useOf(int item) {
   const Record& record = itemRecord(item);
@@ -22,11 +35,11 @@ bool Bag::usable(int item) {
 }
 
 void Bag::sell(int item, int amount) {
-  if (pay({{item, amount}})) giveRewards({{Items::gold, itemRecord(item).whole("price") * amount}});
+  turnInto(Items::gold, itemRecord(item).whole("price"), {item, amount});
 }
 
 void Bag::restoreStamina(int item, int amount) {
-  if (pay({{item, amount}})) giveRewards({{Items::stamina, itemRecord(item).whole("power") * amount}});
+  turnInto(Items::stamina, itemRecord(item).whole("power"), {item, amount});
 }
 
 void Bag::teach(int item, int amount, int servant) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/Bag.h"
 #include "game/ConfigData.h"
 #include "game/Items.h"
 #include "game/Rewards.h"
@@ -65,4 +66,15 @@ TEST_F(Rules, NothingSellsForMoreThanItCosts) {
       EXPECT_EQ(goods.whole("price"), goods.whole("amount") * Stores::worth(id)) << row;
     }
   }
+}
+
+TEST_F(Rules, NothingIsSoldForMoreThanCanBeCounted) {
+  constexpr int blade = 10018, many = 100'000;
+  player().gain(blade, many);
+  const double gold = player().player_info.number("gold"), price = itemRecord(blade).number("price");
+  const int owned = player().amount(blade);
+  Bag::sell(blade, many);
+  const int sold = owned - player().amount(blade);
+  EXPECT_GT(sold, 0);
+  EXPECT_EQ(player().player_info.number("gold"), gold + price * sold);
 }
