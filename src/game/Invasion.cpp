@@ -144,6 +144,14 @@ int trophiesFor(const Record& boss, double damage) {
   return static_cast<int>(boss.number("trophies") * damage / fullLife(boss));
 }
 
+double percentTaken(const BattleResult& result) {
+  double percent = 0;
+  for (const Fighter& fighter : result.fighters) {
+    if (fighter.side == 1) percent += 100.0 * (fighter.unit.cur_hp - fighter.life) / fighter.fullLife;
+  }
+  return std::max(0.0, percent);
+}
+
 bool refuse(const char* reason) {
   Notices::say(say(reason));
   return false;
@@ -186,14 +194,13 @@ Invasion::Earned Invasion::settle(const Record& boss, const BattleResult& result
   ++foe.fights;
   countDamage(result.damage);
   const double before = foe.life, damage = static_cast<double>(result.damage);
-  const double left = std::strtod(Battles::lifeLeft(result).c_str(), nullptr);
   RoleData& role = RoleData::get();
   Calendar::count(scored, static_cast<int>(std::min(damage, 1e9)), Calendar::Renews::Week);
   // What the ranking tells for all fights together, less what the earlier ones have brought.
   const double dealt = foe.damage[self];
   Earned earned = {boss.whole("exp"), trophiesFor(boss, dealt + damage) - trophiesFor(boss, dealt)};
   if (foe.killer == nobody) {  // others may have been quicker
-    strike(foe, self, result.won ? before : std::max(0.0, before - left), damage);
+    strike(foe, self, result.won ? before : percentTaken(result), damage);
     if (foe.killer == self) earned.trophies += killersReward;
   }
   role.gain(trophy, earned.trophies);

@@ -101,3 +101,16 @@ TEST_F(Invaded, TheOthersDiceCanAlwaysBeBeaten) {
     EXPECT_LT(Invasion::toBeat(boss(1)), 100);
   }
 }
+
+TEST_F(Invaded, AFightTakesItsPartThoughTheOthersStrikeMeanwhile) {
+  setClock("2026-03-04 09:19");
+  Invasion::signUp();
+  const double began = Invasion::lifeLeft(boss(2));
+  const BattleResult result = Battles::fightOut(Invasion::battle(boss(2)));
+  const double taken = began - std::stod(Battles::lifeLeft(result));
+  setClock("2026-03-04 09:21");
+  const double before = Invasion::lifeLeft(boss(2));
+  EXPECT_LT(before, began);
+  Invasion::settle(boss(2), result);
+  EXPECT_NEAR(Invasion::lifeLeft(boss(2)), before - taken, 0.01);
+}
