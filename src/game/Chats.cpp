@@ -147,7 +147,7 @@ void Chats::keepOff(const std::string& player, bool off) {
 void Chats::live() {
   const std::time_t now = ServerTime::now();
   for (const Answer& answer : std::exchange(talk().answers, {})) {
-    if (answer.at > now) {
+    if (answer.at > now && answer.at <= now + answerAfter) {
       talk().answers.push_back(answer);
     } else if (!has(keptOff(), answer.player)) {
       add(answer.player, answer.player, phrase("answer", answer.at));

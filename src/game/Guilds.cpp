@@ -101,7 +101,7 @@ void answerRequests() {
   std::map<int, std::time_t>& asked = known().asked;
   for (auto request = asked.begin(); request != asked.end();) {
     const auto [id, at] = *request;
-    if (ServerTime::now() < at + answerAfter) {
+    if (const std::time_t waited = ServerTime::now() - at; waited >= 0 && waited < answerAfter) {
       ++request;
       continue;
     }
