@@ -115,10 +115,14 @@ const Record& Melee::reward() {
 }
 
 void Melee::pay() {
-  const Paid now;
-  if (std::exchange(Game::state<Paid>(), now).evening >= now.evening) return;
+  int& paid = Game::state<Paid>().evening;
+  const int now = Calendar::number(Calendar::Renews::Evening), evenings = now - paid;
+  if (evenings <= 0) return;
+  paid = now;
   const Record& row = reward();
   if (player().whole("melee") < row.whole("points")) return;
+  std::vector<Reward> rewards = rewardsOf(row);
+  for (Reward& reward : rewards) reward.amount *= evenings;
   Mails::send(Language::text("strategy", "meleeMail"), Language::text("strategy", "melee"),
-              Language::text("strategy", "meleeReached", {row.text("points")}), rewardsOf(row));
+              Language::text("strategy", "meleeReached", {row.text("points")}), rewards);
 }

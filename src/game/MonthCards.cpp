@@ -50,10 +50,10 @@ void MonthCards::claim(const Card& card) {
 void MonthCards::passDays() {
   int& day = Game::state<Today>().day;
   const int today = Calendar::number(Calendar::Renews::Day), passed = today - day;
-  if (passed == 0) return;
+  if (passed <= 0) return;  // a day counts once, even when the clock is set back
   day = today;
   for (const Card& card : cards) {
     if (const int left = daysLeft(card))
-      RoleData::get().player_info.set(daysOf(card), std::clamp(left - passed, 0, left));
+      RoleData::get().player_info.set(daysOf(card), std::max(0, left - passed));
   }
 }

@@ -54,14 +54,19 @@ std::vector<Entry> guilds() {
   return entries;
 }
 
-// `period` numbers the day or week that counts, where the ranking has one.
-std::vector<Entry> entriesOf(const Record& ranking, int period) {
+struct Date {
+  int day = Calendar::number(Renews::Day), week = Calendar::number(Renews::Week);
+};
+
+// As they were on that day.
+std::vector<Entry> entriesOf(const Record& ranking, const Date& date) {
   const std::string& value = ranking.text("value");
   std::vector<Entry> entries;
   if (value == "guild_power") {
     entries = guilds();
   } else {
     const Renews renews = Calendar::renewsAs(ranking.text("renews"));
+    const int period = renews == Renews::Day ? date.day : date.week;
     const bool counts = ranking.has("deed");
     const double share = counts && period == Calendar::number(renews) ? shareOver(renews) : 1;
     for (const Record& player : knownPlayers())
@@ -74,12 +79,12 @@ std::vector<Entry> entriesOf(const Record& ranking, int period) {
 }
 
 // The prizes of all rankings that name a list for this time, in one mail.
-void send(const char* time, int period) {
+void send(const char* time, const Date& date) {
   std::string places;
   std::vector<Reward> won;
   for (const auto& [id, ranking] : ConfigData::table("st_ranking")) {
     if (!ranking.has(time)) continue;
-    const int place = Rankings::ownPlace(entriesOf(ranking, period));
+    const int place = Rankings::ownPlace(entriesOf(ranking, date));
     const Record& prize = Rankings::prizeOf(ranking.text(time), place);
     if (!prize.has("id")) continue;
     places +=
@@ -92,15 +97,10 @@ void send(const char* time, int period) {
               Language::text("rank", "mail", {places}), won);
 }
 
-struct Awarded {
-  int day = Calendar::number(Renews::Day), week = Calendar::number(Renews::Week);
-};
-
 }  // namespace
 
 std::vector<Entry> Rankings::by(const std::string& value) {
-  const Record& ranking = rankingBy(value);
-  return entriesOf(ranking, Calendar::number(Calendar::renewsAs(ranking.text("renews"))));
+  return entriesOf(rankingBy(value), {});
 }
 
 int Rankings::ownPlace(const std::vector<Entry>& ranking) {
@@ -139,11 +139,12 @@ std::string Rankings::placesOf(const Record& prize) {
 }
 
 void Rankings::award() {
-  Awarded& awarded = Game::state<Awarded>();
-  const Awarded now;
-  if (now.day > awarded.day) send("day", awarded.day);
-  if (now.week > awarded.week) {
-    for (const char* prizes : {"week", "event"}) send(prizes, awarded.week);
+  Date& last = Game::state<Date>();
+  const Date now;
+  if (now.day <= last.day) return;
+  send("day", last);
+  if (now.week > last.week) {
+    for (const char* prizes : {"week", "event"}) send(prizes, last);
   }
-  awarded = now;
+  last = now;
 }

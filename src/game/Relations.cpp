@@ -74,11 +74,11 @@ const std::string& Relations::with(Kind kind) {
 }
 
 void Relations::begin(Kind kind, const std::string& id) {
+  const Record* player = findPlayer(id);
   known().others[kind] = id;
   for (auto* list : {&known().applied[kind], &known().asking[kind]}) list->clear();
   known().waiting[kind].clear();
   changed();
-  const Record* player = findPlayer(id);
   const char* role = kind == Partner ? "partner" : teaches() ? "student" : "teacher";
   if (player) tell("began", {player->text("name"), Language::text("teacher", role)});
 }

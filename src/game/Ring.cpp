@@ -1,5 +1,6 @@
 #include "game/Ring.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <ctime>
 #include <utility>
@@ -116,6 +117,7 @@ const Records& Ring::fights() {
 
 void Ring::live() {
   const std::time_t now = ServerTime::now();
+  stakes().since = std::min(stakes().since, now);  // the clock may have been set back
   if (stakes().posted && now >= stakes().since + acceptedAfter) {
     const Record& player = rival(now);
     const BattleResult result = Battles::fightOut(Battles::againstPlayer(player));
@@ -124,7 +126,7 @@ void Ring::live() {
     settle(player.text("player_id"), stake, result,
            Language::text("chat", text, {player.text("name"), std::to_string(stake)}));
   }
-  if (now / challengeEvery <= stakes().last) return;
+  if (now / challengeEvery == stakes().last) return;
   stakes().last = now / challengeEvery;
   if (stakes().challenges.size() < mostChallenges) addChallenge(stakes().last);
 }

@@ -1,6 +1,5 @@
 #include "game/Smelting.h"
 
-#include <algorithm>
 #include <map>
 
 #include "game/ConfigData.h"
@@ -23,9 +22,15 @@ std::vector<int> Smelting::materialsFor(int target) {
 }
 
 int Smelting::most(int target) {
-  int owned = 0;
-  for (int item : materialsFor(target)) owned += RoleData::get().amount(item);
-  return std::max(1, owned / static_cast<int>(slots));
+  const std::vector<int> items = materialsFor(target);
+  auto canFill = [&items](int pieces) {
+    size_t filled = 0;
+    for (int item : items) filled += static_cast<size_t>(RoleData::get().amount(item) / pieces);
+    return filled >= slots;
+  };
+  int pieces = 1;
+  while (canFill(pieces + 1)) ++pieces;
+  return pieces;
 }
 
 bool Smelting::smelt(int target, int pieces, const std::vector<int>& used) {

@@ -37,7 +37,8 @@ void Stocks::recover() {
       player().remove(since(stock));
       continue;
     }
-    if (!player().has(since(stock))) player().set(since(stock), now);
+    if (!player().has(since(stock)) || player().number(since(stock)) > now)  // the clock has been set back
+      player().set(since(stock), now);
     const double began = player().number(since(stock));
     const int grown = static_cast<int>((now - began) / stock.seconds);
     if (grown <= 0) continue;

@@ -74,6 +74,7 @@ int Strengthening::affordable() {
 
 // An attribute may lose a hundredth, but gains one on average.
 void Strengthening::strengthen(int career, int times) {
+  if (proposed(career)) return;
   Attributes values = kept(career);
   if (values == most) return Notices::say(Language::text("church", "highest"));
   if (!canPay(priceOf(times))) return;

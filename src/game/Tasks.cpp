@@ -72,7 +72,8 @@ bool Tasks::canComplete() {
 }
 
 void Tasks::complete(const Record& mission) {
-  if (!canComplete() || !pay({{Items::diamond, mission.whole("diamonds")}})) return;
+  if (state(mission) != State::Going || !canComplete()) return;
+  if (!pay({{Items::diamond, mission.whole("diamonds")}})) return;
   Calendar::count(completions);
   Calendar::count(completion(mission), 1, Calendar::Renews::Never);
 }

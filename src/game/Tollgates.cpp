@@ -163,7 +163,7 @@ int Tollgates::triesLeft(const Record& stage) {
 }
 
 void Tollgates::buyTries(const Record& stage) {
-  if (pay({{Items::diamond, triesPrice}})) resetTries(stage);
+  if (triesLeft(stage) <= 0 && pay({{Items::diamond, triesPrice}})) resetTries(stage);
 }
 
 void Tollgates::resetTries(const Record& stage) {

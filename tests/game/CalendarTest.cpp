@@ -11,8 +11,10 @@
 #include "game/GoldHand.h"
 #include "game/GuildDungeon.h"
 #include "game/Labyrinths.h"
+#include "game/Mails.h"
 #include "game/Melee.h"
 #include "game/MonthCards.h"
+#include "game/Ring.h"
 #include "game/SignIn.h"
 #include "game/SpaceCrack.h"
 #include "game/Stocks.h"
@@ -122,6 +124,34 @@ TEST_F(Rules, StocksComeBackWithTimeUpToTheirMost) {
   player.set("power", 150);  // a gift may go beyond
   Game::live();
   EXPECT_EQ(player.whole("power"), 150);
+}
+
+TEST_F(Rules, AClockSetBackHoldsNothingUp) {
+  Record& info = player().player_info;
+  info.set("power", 50);
+  Game::live();
+  Ring::post(Ring::stakeStep, "");
+  while (!Ring::challenges().empty()) {
+    info.set("gold", 1'000'000);
+    ASSERT_TRUE(Ring::takeUp(Ring::challenges().front().whole("id")));
+  }
+  setClock("2026-03-01 12:00");
+  setClock("2026-03-01 13:00");
+  EXPECT_EQ(info.whole("power"), 60);
+  EXPECT_EQ(Ring::posted(), 0);
+  EXPECT_FALSE(Ring::challenges().empty());
+}
+
+TEST_F(Rules, ADayCountsOnceEvenWhenTheClockIsSetBack) {
+  const MonthCards::Card& card = MonthCards::cards[0];
+  player().player_info.set("guild", "");  // whose dungeon pays by mail, too
+  setClock("2026-03-04 21:00");  // with prizes of the day and the evening
+  const size_t mails = Mails::all().size();
+  const int days = MonthCards::daysLeft(card);
+  ASSERT_GT(days, 1);
+  for (const char* time : {"2026-03-03 20:59", "2026-03-04 21:00"}) setClock(time);
+  EXPECT_EQ(Mails::all().size(), mails);
+  EXPECT_EQ(MonthCards::daysLeft(card), days);
 }
 
 TEST_F(Rules, AMinuteIsAChangeAndTheGameBeginsAnew) {

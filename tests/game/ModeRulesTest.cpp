@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "game/Attackers.h"
@@ -154,6 +155,16 @@ TEST_F(Rules, TheMeleePaysEveryEveningForThePointsThatWereReached) {
   EXPECT_EQ(Melee::triesLeft(), Melee::triesADay);
   setClock("2026-03-04 21:00");
   EXPECT_EQ(Mails::all().size(), before);
+}
+
+TEST_F(Rules, NoEveningOfTheMeleeIsLostWhileThePlayerIsAway) {
+  player().player_info.set("guild", "");  // whose dungeon pays by mail, too
+  const int marks = rewardsOf(Melee::reward())[0].amount;
+  setClock("2026-03-05 21:00");
+  const Record& mail = *std::find_if(Mails::all().begin(), Mails::all().end(), [](const Record& one) {
+    return one.text("reward1").starts_with("39909 ");
+  });
+  EXPECT_EQ(rewardsOf(mail)[0].amount, 3 * marks);
 }
 
 TEST_F(Rules, AttackersKeepTheirWoundsAndLeaveInTime) {

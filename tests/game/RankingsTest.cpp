@@ -1,5 +1,7 @@
 #include "game/Rankings.h"
 
+#include <algorithm>
+
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Mails.h"
@@ -55,4 +57,15 @@ TEST_F(Rules, PrizesComeByMailOnceWhenTheDayOrWeekHasEnded) {
   setClock("2026-03-09 09:00");
   EXPECT_EQ(news(), 2u);  // no damage on the last day
   EXPECT_NE(Mails::all().front().text("text").find("幸运点数：第1名"), std::string::npos);
+}
+
+TEST_F(Rules, TheWeekPaysForTheLastDaysDamage) {
+  setClock("2026-03-08 20:00");
+  Deeds::did("damage", 1'000'000'000);
+  setClock("2026-03-09 00:00");
+  const std::string first = "累计伤害：第1名";
+  EXPECT_EQ(
+      std::count_if(Mails::all().begin(), Mails::all().end(),
+                    [&](const Record& mail) { return mail.text("text").find(first) != std::string::npos; }),
+      2);  // the day's mail and the week's
 }
