@@ -132,6 +132,8 @@ void Sound::playMusic(const std::string& piece, bool repeat) {
   piece_ = piece;
   const std::shared_ptr<const Wave> wave = load(piece);
   const std::lock_guard guard(lock_);
+  // Where nobody listens nothing fades, and each piece would stay for good.
+  if (all_.level == 0) std::erase_if(voices_, [](const Voice& voice) { return voice.kind == Music; });
   for (Voice& voice : voices_) {
     if (voice.kind == Music) voice.fader.goal = 0;
   }

@@ -68,5 +68,5 @@ class Sound {
   std::mutex lock_;  // the device asks on a thread of its own for what follows
   std::vector<Voice> voices_;
   std::array<Fader, 2> kinds_;
-  Fader all_;
+  Fader all_{0};  // until a device asks, nobody listens
 };

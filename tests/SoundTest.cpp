@@ -85,6 +85,21 @@ TEST_F(SoundTest, FallsSilentAtOnce) {
   EXPECT_EQ(listen(0.03), 1000);  // what nobody was there for is not made up for
 }
 
+TEST_F(SoundTest, KeepsNoMusicThatNobodyHeard) {
+  file("city", soundFile(1000, 0.5));
+  file("victory", soundFile(5000, 0.5));
+  for (bool away : {false, true}) {  // before there is a device, and while the player is gone
+    sound.setAway(away);
+    if (away) listen(0.1);
+    for (int fight = 0; fight < 3; ++fight) {
+      sound.playMusic("victory", false);
+      sound.playMusic("city");
+    }
+    sound.setAway(false);
+    EXPECT_LT(listen(0.1), 200);
+  }
+}
+
 TEST_F(SoundTest, FilesWithoutUseAreSilentAndToldOnce) {
   file("empty", soundFile(1000, 0));
   file("text", "not a sound");
