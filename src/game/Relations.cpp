@@ -153,7 +153,8 @@ void Relations::live() {
   const std::time_t now = ServerTime::now();
   for (Kind kind : {School, Partner}) {
     for (const Application& application : std::exchange(known().waiting[kind], {})) {
-      if (application.at > now) {
+      // One from a later time than now is from before the clock was set back.
+      if (application.at > now && application.at <= now + answerAfter) {
         known().waiting[kind].push_back(application);
       } else {
         answer(kind, application.player);
@@ -162,6 +163,7 @@ void Relations::live() {
   }
   std::vector<std::string>& students = known().asking[School];
   if (!teaches() || !with(School).empty() || students.size() >= mostAsking) return;
+  known().asked = std::min(known().asked, now);
   if (now < known().asked + askEvery) return;
   known().asked = now;
   for (const Record& player : knownPlayers()) {

@@ -14,6 +14,7 @@
 #include "game/Mails.h"
 #include "game/Melee.h"
 #include "game/MonthCards.h"
+#include "game/Relations.h"
 #include "game/Ring.h"
 #include "game/SignIn.h"
 #include "game/SpaceCrack.h"
@@ -135,8 +136,13 @@ TEST_F(Rules, AClockSetBackHoldsNothingUp) {
     info.set("gold", 1'000'000);
     ASSERT_TRUE(Ring::takeUp(Ring::challenges().front().whole("id")));
   }
+  Relations::end(Relations::School);
+  const size_t students = Relations::asking(Relations::School).size();
+  Relations::apply(Relations::Partner, "10086003");
   setClock("2026-03-01 12:00");
   setClock("2026-03-01 13:00");
+  EXPECT_GT(Relations::asking(Relations::School).size(), students);
+  EXPECT_TRUE(Relations::applied(Relations::Partner).empty());
   EXPECT_EQ(info.whole("power"), 60);
   EXPECT_EQ(Ring::posted(), 0);
   EXPECT_FALSE(Ring::challenges().empty());
@@ -145,7 +151,7 @@ TEST_F(Rules, AClockSetBackHoldsNothingUp) {
 TEST_F(Rules, ADayCountsOnceEvenWhenTheClockIsSetBack) {
   const MonthCards::Card& card = MonthCards::cards[0];
   player().player_info.set("guild", "");  // whose dungeon pays by mail, too
-  setClock("2026-03-04 21:00");  // with prizes of the day and the evening
+  setClock("2026-03-04 21:00");           // with prizes of the day and the evening
   const size_t mails = Mails::all().size();
   const int days = MonthCards::daysLeft(card);
   ASSERT_GT(days, 1);
