@@ -16,6 +16,7 @@
 //   words=10,60,30,20   words of a motif that has none of its own stand there
 //   bears=coin,20,90,8  a small icon: its shape, the place of its middle, its width; in percent; or a
 //                       person's number, and the place and width of the head
+//   trough=20,30,50,40  a progress bar lies there
 //   fade=0.1            the outer tenth of every side fades out
 // In words "|" begins a new line.
 //

@@ -97,7 +97,19 @@ void paint(Canvas& canvas, const Picture& p) {
     paintMotif(within, smaller);
     canvas.place(within, part.x, part.y);
   }
+  if (!p.value("trough").empty()) {
+    const Box part = partOf(p, "trough");
+    Canvas within(part.width, part.height, canvas.scale());
+    findMotif("barslot")->paint(within, p);
+    canvas.place(within, part.x, part.y);
+  }
   if (!p.value("words").empty()) drawWords(canvas, p.recipe.words, partOf(p, "words"));
+  if (!p.value("slot").empty()) {
+    const Box part = partOf(p, "slot");
+    Canvas within(part.width, part.height, canvas.scale());
+    paintSlot(within, {});
+    canvas.place(within, part.x, part.y);
+  }
   if (const std::string what = p.value("bears"); !what.empty()) drawAddition(canvas, p, what);
   if (const double share = std::atof(p.value("fade").c_str()); share > 0) canvas.fadeEdges(share);
   finish(canvas, p);

@@ -49,13 +49,17 @@ void paintButton(Canvas& canvas, const Picture& p) {
   else
     drawFace(canvas, box, radius, p.tone({0x2f63cf}));
   drawRim(canvas, box, radius, rim);
-  if (box.width > box.height * 1.9)
+  const bool blank = p.recipe.words.empty() && p.value("icon").empty();
+  if (box.width > box.height * 1.9 && !blank)  // a layout's own caption needs the room
     for (const double x : {box.x, box.x + box.width}) {
       const double size = std::clamp(box.height * 0.15, 4.0, 10.0);
       canvas.star(x, box.midY(), size, size * 0.6, 4).solid(palette::goldMetal, 1).clear();
     }
   const std::string icon = p.value("icon");
-  Box text = box.inset(std::max(box.height * 0.28, radius * 0.6), box.height * 0.2);
+  const bool small = box.height < 46;  // thin strokes would drown in their outline
+  WordStyle style;
+  if (small) style.serif = false, style.outline = 0.05;
+  Box text = box.inset(std::max(box.height * 0.28, radius * 0.6), box.height * (small ? 0.14 : 0.2));
   if (!icon.empty()) {
     const bool alone = p.recipe.words.empty();
     const double side = box.height * (alone ? 0.78 : 0.72);
@@ -64,7 +68,7 @@ void paintButton(Canvas& canvas, const Picture& p) {
     text.x += side + 4;
     text.width -= side + 4;
   }
-  drawWords(canvas, p.recipe.words, text);
+  drawWords(canvas, p.recipe.words, text, style);
 }
 
 void paintRound(Canvas& canvas, const Picture& p) {
@@ -98,13 +102,11 @@ void paintTab(Canvas& canvas, const Picture& p) {
 }
 
 void paintCheck(Canvas& canvas, const Picture& p) {
-  if (p.need.state == State::Selected) {
-    drawIcon(canvas, "tick", canvas.box().inset(canvas.width() * 0.08), palette::gold);
-    return;
-  }
   const Box box = canvas.box().inset(3);
   canvas.rounded(box, box.width * 0.18).fillDown(palette::ink, palette::deep).clear();
   drawRim(canvas, box, box.width * 0.18, 2.2);
+  if (p.need.state == State::Selected)
+    drawIcon(canvas, "tick", canvas.box().inset(canvas.width() * 0.08), palette::gold);
 }
 
 void paintArrow(Canvas& canvas, const Picture& p) {
@@ -268,5 +270,7 @@ void paintBookmark(Canvas& canvas, const Picture& p) {
   const Box box{-16, 6, w + 10, h - 12};
   drawFace(canvas, box, 16, lit ? Colour(0xd98a26) : mix(palette::blue, palette::deep, 0.2));
   drawRim(canvas, box, 16, 2.8);
-  drawWords(canvas, p.recipe.words, {w * 0.1, h * 0.28, w * 0.72, h * 0.44});
+  WordStyle style;
+  if (w < 80) style.serif = false, style.outline = 0.05;
+  drawWords(canvas, p.recipe.words, {w * 0.05, h * 0.28, w * 0.8, h * 0.44}, style);
 }

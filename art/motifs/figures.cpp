@@ -73,8 +73,20 @@ void paintFigure(Canvas& canvas, const Picture& p) {
     const double side = w * 0.42;
     drawLitPerson(canvas, person, {w / 2 - side / 2, h * 0.17, side, side});
   } else {
+    if (p.has("ground")) {
+      const Colour tone = person.colours.at("dress");
+      canvas.rectangle(canvas.box())
+          .fillDown(mix(tone, palette::night, 0.6), mix(tone, palette::night, 0.8), palette::ink);
+      canvas.fillRound(lighter(tone, 0.4).with(0.45), tone.with(0), w / 2, h * 0.35, w * 0.9).clear();
+    }
     // 480 high from the top of the weapons to the boots.
     const double side = std::min(h / 4.9, w / 1.55);
     drawPerson(canvas, person, {w / 2 - side / 2, h * 0.03 + side * 0.5, side, side}, true);
+    if (!p.has("ground")) return;
+    cairo_set_operator(canvas.pen(), CAIRO_OPERATOR_DEST_OUT);
+    const Colour none(0, 0, 0, 0), all(0, 0, 0, 1);
+    canvas.rectangle({0, 0, w * 0.05, h}).fillAcross(all, all.with(0.4), none).clear();
+    canvas.rectangle({w * 0.95, 0, w * 0.05 + 1, h}).fillAcross(none, all.with(0.4), all).clear();
+    cairo_set_operator(canvas.pen(), CAIRO_OPERATOR_OVER);
   }
 }

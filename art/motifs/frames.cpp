@@ -65,7 +65,7 @@ void paintPanel(Canvas& canvas, const Picture& p) {
   const Colour bottom = inner ? mix(tone, palette::night, 0.9) : mix(tone, palette::night, 0.72);
   canvas.rounded(box, radius);
   if (!inner) canvas.soft(palette::ink.with(0.7), 5, 0, 1.5);
-  canvas.fillDown(top.with(inner ? 0.82 : 1), bottom.with(inner ? 0.86 : 1));
+  canvas.fillDown(top.with(inner ? 0.96 : 1), bottom.with(inner ? 0.97 : 1));
   canvas.inside([&] {
     weave(canvas, box, palette::haze.with(inner ? 0.035 : 0.06), 28);
     if (!inner) {
@@ -98,7 +98,7 @@ void paintFrame(Canvas& canvas, const Picture& p) {
     canvas.fill(palette::night.with(0.7)).clear();
   }
   drawRim(canvas, box, radius, rim);
-  if (least > 70) corners(canvas, box.inset(-rim * 0.8), std::clamp(least * 0.24, 24.0, 92.0));
+  if (least > 70 && !p.has("bare")) corners(canvas, box.inset(-rim * 0.8), std::clamp(least * 0.24, 24.0, 92.0));
 }
 
 void paintVeil(Canvas& canvas, const Picture& p) {
@@ -506,10 +506,11 @@ void paintHeadBack(Canvas& canvas, const Picture&) {
 
 void paintCardFrame(Canvas& canvas, const Picture& p) {
   const Material metal = materialOf(qualityColour(qualityOf(p)));
-  const Box box = canvas.box().inset(3);
+  // Bars lie over the uppermost and the lowest part of it.
+  const Box box{3, canvas.height() * 0.08, canvas.width() - 6, canvas.height() * 0.85};
   // The name stands upright on this ground, close to the left edge.
-  canvas.rectangle({box.x, canvas.height() * 0.17, 20, canvas.height() * 0.16});
-  canvas.soft(palette::ink, 11).clear();
+  canvas.rectangle({box.x, box.y, 60, canvas.height() * 0.4});
+  canvas.fillRound(palette::ink.with(0.9), palette::ink.with(0), box.x, canvas.height() * 0.25, 60).clear();
   canvas.rounded(box, 12).stroke(palette::ink, 5.6).strokeDown(metal.light, metal.dark, 4).clear();
   const double foot = canvas.height() * 0.8;  // the name and the stars stand on this ground
   canvas.rectangle({box.x + 3, foot, box.width - 6, box.y + box.height - foot - 3});
@@ -521,8 +522,10 @@ void paintCardFrame(Canvas& canvas, const Picture& p) {
 void paintHeadFrame(Canvas& canvas, const Picture& p) {
   const Colour tone = qualityColour(qualityOf(p));
   const Material metal = materialOf(tone);
-  const double w = canvas.width(), top = 5, bottom = 85;  // both layers share one ring
-  const Box ring{5, top, w - 10, bottom - top};
+  // Both layers share one ring; layouts place the lower one a point to the right and higher.
+  const bool lower = p.has("lower");
+  const double w = canvas.width(), top = lower ? 6.2 : 5, bottom = top + 80;
+  const Box ring{lower ? 4.0 : 5.0, top, w - 10, bottom - top};
   const auto draw = [&](Box part) {
     canvas.rectangle(part).inside([&] {
       canvas.rounded(ring, 13).stroke(palette::ink, 8).strokeDown(metal.light, metal.dark, 5.6);

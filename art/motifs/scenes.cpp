@@ -347,23 +347,25 @@ void hangBanner(Canvas& canvas, Box bay, const std::string& emblem, Colour cloth
 
 // A hall with columns, tall windows full of night sky, and a carpet that runs to the light.
 void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
-  const double w = canvas.width(), h = canvas.height(), floor = h * 0.7;
+  const std::string ground = p.value("floor");
+  const double w = canvas.width(), h = canvas.height(), floor = h * (ground.empty() ? 0.7 : std::atof(ground.c_str()));
+  const double wallHigh = floor / 0.7;  // what hangs there keeps its place between ceiling and floor
   const Colour wall = mix(light.middle, palette::night, 0.62), stone = mix(light.far, {0x8d97c2}, 0.35);
   const Colour carpet = p.tone({0x7a2340});
   Random furniture(p.seed);
   canvas.rectangle(canvas.box()).fillDown(darker(wall, 0.5), wall).clear();
   cairo_t* pen = canvas.pen();
   for (int i = 0; i < 5; ++i) {
-    const double x = w * (0.1 + i * 0.2), half = w * 0.052, top = h * (i == 2 ? 0.08 : 0.14);
+    const double x = w * (0.1 + i * 0.2), half = w * 0.052, top = wallHigh * (i == 2 ? 0.08 : 0.14);
     const auto arch = [&](double grow) {
       canvas.clear();
-      cairo_move_to(pen, x - half - grow, floor - h * 0.08 + grow);
+      cairo_move_to(pen, x - half - grow, floor - wallHigh * 0.08 + grow);
       cairo_line_to(pen, x - half - grow, top + half * 1.4);
       cairo_curve_to(pen, x - half - grow, top + half * 0.4, x - half * 0.4, top - grow, x,
                      top - half * 0.35 - grow * 1.4);
       cairo_curve_to(pen, x + half * 0.4, top - grow, x + half + grow, top + half * 0.4, x + half + grow,
                      top + half * 1.4);
-      cairo_line_to(pen, x + half + grow, floor - h * 0.08 + grow);
+      cairo_line_to(pen, x + half + grow, floor - wallHigh * 0.08 + grow);
       cairo_close_path(pen);
     };
     arch(7);
@@ -375,23 +377,23 @@ void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
       Random random(p.seed + i);
       for (int s = 0; s < 26; ++s) {
         const double r = random.between(0.4, 1.4);
-        canvas.ellipse(x + half * random.between(-1, 1), h * random.between(0.05, 0.6), r, r)
+        canvas.ellipse(x + half * random.between(-1, 1), wallHigh * random.between(0.05, 0.6), r, r)
             .fill(Colour(1, 1, 1, 0.8))
             .clear();
       }
     });
     canvas.clear();
-    canvas.line(x, top - half * 0.3, x, floor - h * 0.08).line(x - half, h * 0.36, x + half, h * 0.36);
+    canvas.line(x, top - half * 0.3, x, floor - wallHigh * 0.08).line(x - half, wallHigh * 0.36, x + half, wallHigh * 0.36);
     canvas.stroke(darker(stone, 0.45), 3).clear();
     if (p.has("glass")) {
       arch(0);
       canvas.inside([&] { stainGlass(canvas, {x - half, top - half, half * 2, floor - top}); });
     }
     if (p.has("shelves") && i != 2)
-      stockShelves(canvas, {x - half * 1.25, h * 0.26, half * 2.5, floor - h * 0.26}, furniture);
+      stockShelves(canvas, {x - half * 1.25, wallHigh * 0.26, half * 2.5, floor - wallHigh * 0.26}, furniture);
     if (const std::string emblem = p.value("banners"); !emblem.empty() && i != 2)
       canvas.layer(0.7, [&] {
-        hangBanner(canvas, {x - half * 0.8, h * 0.1, half * 1.6, h * 0.44}, emblem, carpet);
+        hangBanner(canvas, {x - half * 0.8, wallHigh * 0.1, half * 1.6, wallHigh * 0.44}, emblem, carpet);
       });
   }
   canvas.rectangle({0, floor, w, h - floor}).fillDown(mix(stone, wall, 0.4), darker(wall, 0.55)).clear();
@@ -416,10 +418,10 @@ void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
     canvas.rectangle({x - width * 0.75, floor + h * 0.02, width * 1.5, h * 0.045})
         .fillDown(lighter(stone, 0.3), darker(stone, 0.5))
         .clear();
-    canvas.rectangle({x - width * 0.6, h * 0.34, width * 1.2, h * 0.012})
+    canvas.rectangle({x - width * 0.6, wallHigh * 0.34, width * 1.2, h * 0.012})
         .fillDown(palette::cream, palette::bronze)
         .clear();
-    const double lampY = h * 0.42;
+    const double lampY = wallHigh * 0.42;
     canvas.ellipse(x, lampY, 5, 8)
         .soft(palette::glow.with(0.95), h * 0.1)
         .soft(palette::glow, 12)
@@ -556,7 +558,7 @@ void paintRoller(Canvas& canvas, const Picture&) {
 }
 
 void paintIsland(Canvas& canvas, const Picture& p) {
-  const double w = canvas.width(), h = canvas.height(), rim = h * 0.53, deep = h * 0.29;
+  const double w = canvas.width(), h = canvas.height(), rim = h * 0.53, deep = h * 0.33;
   const Light& light = lightOf(p.option(0, "day"));
   // Dark enough for the white numbers that stand on it.
   const Colour grass =
@@ -586,7 +588,7 @@ void paintIsland(Canvas& canvas, const Picture& p) {
   };
   for (const Spot& spot : spotsOf(p))
     rock(spot.x, spot.y, std::min(w * 0.055, w - spot.x - 2), h * 0.022, h * 0.07);
-  rock(w / 2, rim, w * 0.47, deep, h * 0.17);
+  rock(w / 2, rim, w * 0.485, deep, h * 0.15);
   canvas.inside([&] {
     for (int i = 0; i < 90; ++i) {  // meadows and glades
       const double x = w * random.next(), y = rim + deep * random.between(-1, 1),

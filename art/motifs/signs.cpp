@@ -82,8 +82,9 @@ void paintDigits(Canvas& canvas, const Picture& p) {
   WordStyle style = styleOf(p);
   style.serif = false;
   style.stretch = 1.45;
+  style.outline *= 0.6;  // the digits of a number shall stand close together
   for (int i = 0; i < 12; ++i) {
-    const Box box{i * cell + cell * 0.08, canvas.height() * 0.06, cell * 0.84, canvas.height() * 0.88};
+    const Box box{i * cell + cell * 0.05, canvas.height() * 0.06, cell * 0.9, canvas.height() * 0.88};
     if (signs[i] == ".")
       drawWords(canvas, ".",
                 {box.x + box.width * 0.3, box.y + box.height * 0.7, box.width * 0.4, box.height * 0.3},

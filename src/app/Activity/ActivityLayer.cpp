@@ -8,6 +8,7 @@
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
+#include "engine/nodes/Panel.h"
 #include "game/Activities.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
@@ -51,5 +52,13 @@ void ActivityLayer::choose(const Node* chosen, const Record& activity) {
   fill(*uimap.root, "Text_title", activity.text("name"));
   Node& place = uimap.at("Node_activity");
   place.removeChildren();
-  place.add(std::make_shared<ActivityPage>(activity));
+  // Nothing of the page reaches beyond its frame.
+  const Size frame = uimap.at("Image_baseMap_05").size();
+  auto* view = place.make<Panel>();
+  view->setSize(frame);
+  view->setPosition(Vec2{frame.width, frame.height} * -0.5f);
+  view->setClips(true);
+  auto page = std::make_shared<ActivityPage>(activity);
+  page->setPosition(Vec2{frame.width, frame.height} * 0.5f);
+  view->add(page);
 }

@@ -66,5 +66,6 @@ void PrivateChat::fillRow(Node& row, const std::string& player_id, const char* b
   fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
   row.find("Image_vipHeadFrame")->setVisible(wearsVipFrame(*player));
   writeName(row, "Text_name_N", player->text("name"));
+  if (Node* word = row.find("Text_moveOut_N")) word->setPosition({72, -14});
   row.find(button)->onTap([player_id, keepOff] { Chats::keepOff(player_id, keepOff); });
 }

@@ -15,8 +15,8 @@
 namespace {
 
 // Beside the panel, within the narrowest display.
-constexpr Vec2 listCorner = {246, -240};
-constexpr Size listSize = {324, 600};
+constexpr Vec2 listCorner = {246, -262};
+constexpr Size listSize = {324, 628};
 constexpr float listScale = 0.8f;
 
 std::string text(const char* name, std::initializer_list<std::string> values = {}) {
@@ -42,6 +42,8 @@ BreakResetLayer::BreakResetLayer() : ScreenLayer("ChurchUIall/ChurchUIView_reset
   list_->setSize(listSize);
   list_->setInner(listSize);
   list_->setScale(listScale);
+  list_->set({"insets", "48 65 50 67"});
+  list_->set({"image", "UI/GeneralUI/baseMap/baseMap_008.png"});
   uimap.at("Button_reset").onTap([this] { reset(); });
   follow([this] { show(); });
 }

@@ -65,6 +65,8 @@ void GoldRewardLayer::show() {
              fill(row, "Text_goldCoin", "X" + step.text("gold"));
              row.child("Image_baseMap_03")->setVisible(Dungeons::claimed(step));
              row.child("Button_get")->setVisible(!Dungeons::claimed(step));
+             const bool reached = Dungeons::damageToday() >= step.whole("damage");
+             row.child("Button_get")->setColour(reached ? Colour{} : Colour{110, 110, 120});
              row.child("Button_get")->onTap([&step] { Dungeons::claim(step); });
            });
 }

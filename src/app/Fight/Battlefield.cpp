@@ -204,8 +204,8 @@ void Battlefield::strike(const BattleEvent& event, Figure& target, float pace) {
   } else if (event.kind == BattleEvent::Kind::Heal) {
     if (event.amount > 0) showHitNumber(*this, top - Vec2{0, 20}, event.amount, Hit::Heal, pace);
   } else {
-    // Numbers that follow each other closely stand side by side.
-    Vec2 place = top + Vec2{++hits_ % 2 ? -26.0f : 26.0f, -20};
+    // Numbers that follow each other closely stand one over the other.
+    Vec2 place = top + Vec2{0, -40.0f * static_cast<float>(++hits_ % 3)};
     showHitNumber(*this, place, event.amount, event.critical ? Hit::Critical : Hit::Normal, pace);
     if (event.blocked)
       showHitWord(*this, top - Vec2{0, 70}, Language::text("fight", "block"), quietInk, pace);

@@ -65,6 +65,8 @@ FightHud::FightHud(const Layout& screen, BattleLogic& battle)
       if (!watched_ && battle_.askBigSkill(card.servant->unit.id)) show();
     });
   }
+  Node& combo = screen.at("Node_continueHit");
+  combo.setPosition(combo.position() + Vec2{0, 42});  // above the fighters
   support_ = KQutil::createSceneNode("FightUIall/FightUIView_skill");
   support_.root->setPosition(supportPlace);
   screen.at("Button_lingzhou").add(support_.root);

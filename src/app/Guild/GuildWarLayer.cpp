@@ -19,7 +19,7 @@ namespace {
 
 constexpr float rowStep = 82, rewardStep = 80;
 constexpr float duelLasts = 1.4f, resultLasts = 1.6f, spellLasts = 2;  // seconds
-constexpr Vec2 aboveButton = {0, 42};
+constexpr float aboveButton = 42;
 constexpr const char* rings[] = {"UI/GeneralUI/frame/general_frame021.png",   // blue
                                  "UI/GeneralUI/frame/general_frame020.png"};  // red
 
@@ -69,9 +69,10 @@ void showDuel(const Record& duel) {
   won ? fillHead(winner, self, GuildWar::Own, duel.whole("duel"))
       : fillHead(winner, duel.text("player"), GuildWar::Foes);
   const auto show = [&map](bool result, bool success) {
+    const bool winner = result && success;  // below a defeat the winner's head would read as the loser's
     for (const char* name : {"FileNode_player_01", "FileNode_player_02", "Text_01_N"})
-      map.at(name).setVisible(!result);
-    map.at("FileNode_player_success").setVisible(result);
+      map.at(name).setVisible(!winner);
+    map.at("FileNode_player_success").setVisible(winner);
     map.at("Image_success").setVisible(result && success);
     map.at("Image_fail").setVisible(result && !success);
   };
@@ -243,7 +244,10 @@ void GuildWarLayer::showStrongholds() {
       if (isOwn(*team)) shown = team;
     Node& head =
         *ground.add(KQutil::createSceneNode("AssociationUIall/AssociationUIView_fight_nameHead").root);
-    head.setPosition(aboveButton);
+    const Node& building = uimap.at(numbered("Image_building_", place));
+    const float button = building.position().y - building.size().height / 2 +
+                         uimap.at(numbered("Button_fight_", place)).position().y;
+    head.setPosition({0, std::max(0.0f, button + aboveButton - ground.position().y)});
     fillHead(head, shown->text("player"), holder, isOwn(*shown) ? shown->whole("number") : 0);
   }
 }

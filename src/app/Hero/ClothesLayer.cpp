@@ -39,6 +39,7 @@ ClothesLayer::ClothesLayer(const std::string& about)
     card.at("Panel_click").onTap([this, i] { choose(i); });
   }
   uimap.at<Label>("Text_illustrate_N").setSize(textSize);
+  uimap.at<Label>("Text_change_N").setInk({255, 240, 205});
   uimap.at("Button_change").onTap([this] {
     if (Record* own = Servants::find(id_)) Outfits::choose(*own, *outfits_[chosen_]);
   });

@@ -20,7 +20,8 @@ FirstPayUIlayer::FirstPayUIlayer() : ScreenLayer("PayUIall/PayUIView_firstPay") 
   ground->setAnchor({0.5f, 0.5f});
   ground->setPosition(uimap.at("Image_baseMap_04").position());
   ground->setSize(uimap.at("Image_baseMap_04").size());
-  ground->setFill({12, 19, 48}, 235);
+  ground->set({"insets", "107 157 112 163"});
+  ground->set({"image", "UI/GeneralUI/baseMap/baseMap_002.png"});
   // Two servants stand over their fragments.
   const auto& gift = Recharge::gift;
   for (size_t i = 0; i < 2; ++i) {

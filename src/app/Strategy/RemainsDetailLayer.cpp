@@ -3,6 +3,7 @@
 #include "app/Fight/battle.h"
 #include "app/shared/Alert.h"
 #include "app/shared/Windows.h"
+#include "engine/nodes/Control.h"
 #include "engine/nodes/Picture.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
@@ -18,9 +19,9 @@ constexpr float searchTime = 1.5f;  // seconds
 constexpr float masterHeight = 150;
 
 // What shows while the player's team is there, and while somebody else is.
-constexpr const char* ofTheTeam[] = {
-    "Image_baseMap_07", "Text_06",       "Text_occupyTime", "Text_02_N",    "Image_daoju_02",
-    "Text_totalEarn_N", "Button_adjust", "Button_open",     "Button_leave", "ArmatureNode_master"};
+constexpr const char* ofTheTeam[] = {"Image_baseMap_07",   "Text_06",        "Text_occupyTime",
+                                     "Text_02_N",          "Image_daoju_02", "Text_totalEarn_N",
+                                     "ArmatureNode_master"};
 constexpr const char* ofTheRival[] = {"TX_remains_warning", "TX_remains_danger", "Text_danger_N",
                                       "Text_05_N",          "Image_daoju_03",    "Text_beatReward_N",
                                       "Button_driveAway"};
@@ -70,6 +71,10 @@ void RemainsDetailLayer::show() {
   const Record* rival = explored || searching ? nullptr : data.rival(site_);
   for (const char* part : ofTheTeam) uimap.at(part).setVisible(explored);
   for (const char* part : ofTheRival) uimap.at(part).setVisible(rival);
+  for (const char* order : {"open", "leave"}) {  // wait for a team
+    uimap.at<Control>(std::string("Button_") + order).setEnabled(explored);
+    uimap.at(std::string("Image_cover_") + order).setVisible(!explored);
+  }
   for (const char* part : ofEither) uimap.at(part).setVisible(explored || rival);
   uimap.at("TX_search").setVisible(searching);
   uimap.at("Button_refresh").setVisible(!explored && !searching);

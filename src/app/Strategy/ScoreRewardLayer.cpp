@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float step = 66;  // from row to row
+constexpr float step = 64;  // from row to row
 
 const ScoreRewardLayer::Parts attackers = {"StrategyUIall/StrategyUIView_Assault_rewardView",
                                            "ScrollView",

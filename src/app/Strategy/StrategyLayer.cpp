@@ -30,6 +30,8 @@ StrategyLayer::StrategyLayer() : ScreenLayer("StrategyUIall/StrategyUIView") {
     if (place >= strip.children().size()) continue;
     Node& card = *strip.children()[place];
     if (mode.has("yields")) fill(card, "Text_illustrate_02", mode.text("yields"));
+    // Some layouts have these higher than their texts.
+    for (const char* picture : {"Button", "Image_cover"}) card.find(picture)->setPosition({0, 0});
     card.find("Button")->onTap([&mode = mode] { openWindow(mode.text("window")); });
     follow([&card, &mode = mode] {
       const bool locked = !Modes::isOpen(mode);

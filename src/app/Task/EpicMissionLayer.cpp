@@ -11,6 +11,7 @@
 EpicMissionLayer::EpicMissionLayer() : ScreenLayer("GeneralUIall/GeneralUIView_epicMission") {
   uimap.at("Button_complete").onTap([this] { offerToComplete(); });
   uimap.at("Button_go").onTap([this] { openWindow(mission_->text("go")); });
+  uimap.at("Button_get").set({"normal", "UI/GeneralUI/button/general_button_06_normal.png"});
   uimap.at("Button_get").onTap([this] { Tasks::claim(*mission_); });
   follow([this] { showMission(); });
 }

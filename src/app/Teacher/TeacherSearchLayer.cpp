@@ -7,14 +7,16 @@
 
 namespace {
 
-constexpr const char* ofThePlayer[] = {"Image_headIcon", "Text_name_N", "Text_level_N", "Text_fightPower_N",
-                                       "Button_apply"};
+constexpr const char* ofThePlayer[] = {
+    "Image_baseMap_05", "Image_normalHeadframe", "Image_headIcon", "Text_name_N",
+    "Text_level_N",     "Text_fightPower_N",     "Button_apply"};
 
 }  // namespace
 
 TeacherSearchLayer::TeacherSearchLayer(const std::string& role)
     : ScreenLayer("GeneralUIall/GeneralUIView_teacher/GeneralUIView_teacher_search"),
       kind_(role == "teacher" ? Relations::School : Relations::Partner) {
+  uimap.at("Text_search_N").set({"ink", "255 255 255"});
   uimap.at("Button_search").onTap([this] { search(); });
   uimap.at<TextInput>("TextField_inputID").onReturn([this] { search(); });
   show(nullptr);

@@ -52,13 +52,15 @@ ScreenLayer::ScreenLayer(const std::string& path) {
   readRules(path, [this](const pugi::xml_node& window) {
     popup_ = window.attribute("popup").as_bool();
     result_ = window.attribute("result").as_bool();
+    scene_ = window.attribute("scene").as_string();
     closesOutside_ = window.attribute("tap-outside").as_bool();
+    dim_ = window.attribute("dim").as_float();
     if (const char* heard = window.attribute("sound").as_string(nullptr)) sound = heard;
     read(window);
   });
   wireButtons(*uimap.root);
   ownCover_ = takeCover();
-  cover(popup_ && !ownCover_ ? dimBehindPopup : 0);
+  cover(dim_ > 0 ? dim_ : popup_ && !ownCover_ ? dimBehindPopup : 0);
   follow([this] { showCurrencies(uimap); });
   if (!popup_) return;
   if (!closable_ || closesOutside_) cover_->onTap([this] { close(); });
@@ -293,6 +295,10 @@ void ScreenLayer::onEnter() {
   if (popup_) {
     uimap.root->setScale(0);
     KQutil::windowShowEff(*uimap.root);
+  } else if (!scene_.empty()) {
+    cover(255);
+    cover_->set({"image", scene_.c_str()});
+    cover_->set({"colour", "120 120 140"});
   } else if (!ownCover_ && parent()->children().front().get() != this) {
     cover(dimBehindScreen);  // not every screen has a background of its own
   }

@@ -44,8 +44,10 @@ class ScreenLayer : public UILayer {
   bool takeCover();
 
   bool popup_ = false;
-  bool result_ = false;  // of something that may bring news
+  std::string scene_;      // behind a screen without a background of its own
+  bool result_ = false;    // of something that may bring news
   bool ownCover_ = false;  // darkened by the layout itself
+  float dim_ = 0;          // how much the window darkens what lies below; 0 as others do
   bool closable_ = false;
   bool closesOutside_ = false;
   std::vector<Node*> wired_;

@@ -24,6 +24,7 @@ float fillBubble(Node& bubble, const ChatLine& line) {
   map.at<Picture>("Image_headIcon").setImage(headPicture(line.head, "touxiangRound"));
   map.at("Image_normalHeadframe").setVisible(!line.vip);
   map.at("Image_vipHeadFrame").setVisible(line.vip);
+  if (!line.own) map.at<Label>("Text_name").set({"align", "left"});
   writeName(*map.root, "Text_name", line.name);
   auto& text = map.at<Label>("Text_content");
   float widest = text.size().width;
