@@ -28,9 +28,7 @@ class Events : public Player {
 }  // namespace
 
 TEST_F(Events, RechargingRaisesTheVipLevelAndReachesGoals) {
-  enter("ActivityUI/ActivityUIView");
-  tap("CheckBox_period");
-  choose("ScrollView_activity", 10);
+  enter("ActivityUI/ActivityUIView 20");
   EXPECT_FALSE(inRow(0, "Button_get").visible());
   inRow(0, "Button_pay").tap();
   wait(0.5f);
@@ -56,9 +54,7 @@ TEST_F(Events, RechargingRaisesTheVipLevelAndReachesGoals) {
 }
 
 TEST_F(Events, ExchangesEndWithTheirTimesOrThePlayersDiamonds) {
-  enter("ActivityUI/ActivityUIView");
-  tap("CheckBox_period");
-  choose("ScrollView_activity", 9);
+  enter("ActivityUI/ActivityUIView 19");
   player().player_info.set("diamond", 128);
   int owned = player().amount(30007);
   for (int i = 0; i < 3; ++i) inRow(1, "Button_conversion").tap();  // 54 each
@@ -131,9 +127,7 @@ TEST_F(Events, AMonthCardPaysEveryDayOnceItIsBought) {
 }
 
 TEST_F(Events, AResetGivesTheHiddenStagesBack) {
-  enter("ActivityUI/ActivityUIView");
-  tap("CheckBox_period");
-  choose("ScrollView_activity", 7);
+  enter("ActivityUI/ActivityUIView 17");
   tap("Button_reset");
   EXPECT_TRUE(reads("还没有用完"));
   const Record& hidden = *Tollgates::ofChapter(1).back();

@@ -59,7 +59,7 @@ TEST_F(Fight, LeadsFromTheCityToItsVictory) {
   EXPECT_FLOAT_EQ(topWindow()->uimap.at<ProgressBar>("LoadingBar").percent(), goal.percent());
   tap("Button_confirm");
   EXPECT_EQ(topWindow(), city);
-  EXPECT_TRUE(reads("Lv:" + std::to_string(goal.level)));
+  EXPECT_TRUE(reads("Lv." + std::to_string(goal.level)));
 }
 
 TEST_F(Fight, CanBeFoughtAgainAfterADefeat) {

@@ -86,6 +86,12 @@ bool meets(const Record& activity) {
   return !activity.has("resets") || resetTries() || refuse(Language::text("tollgate", "triesLeft"));
 }
 
+bool inSeason(const Record& activity) {
+  const std::vector<std::string> months = words(activity.text("months"));
+  return months.empty() ||
+         std::find(months.begin(), months.end(), std::to_string(ServerTime::getDate().month)) != months.end();
+}
+
 // Nothing comes back, and everything has been taken.
 bool usedUp(const Record& activity) {
   if (activity.has("renews")) return false;
@@ -111,7 +117,8 @@ std::string dateOf(int day) {
 std::vector<const Record*> Activities::ofTab(const std::string& tab) {
   std::vector<const Record*> activities;
   for (const auto& [id, activity] : ConfigData::table("st_activity")) {
-    if (activity.text("tab") == tab && !usedUp(activity)) activities.push_back(&activity);
+    if (activity.text("tab") == tab && inSeason(activity) && !usedUp(activity))
+      activities.push_back(&activity);
   }
   return activities;
 }

@@ -120,6 +120,17 @@ TEST_F(Rules, WhatIsUsedUpLeavesTheListAndEventsBeginAnew) {
   EXPECT_EQ(Goals::left(exchange), 1);
 }
 
+TEST_F(Rules, SpringFestivalIsCelebratedInWinterOnly) {
+  constexpr int festival = 13;
+  for (const auto& [date, celebrated] :
+       {std::pair{"2026-01-31", true}, {"2026-02-28", true}, {"2026-03-01", false}}) {
+    setClock(std::string(date) + " 12:00");
+    const std::vector<const Record*> all = Activities::ofTab("event");
+    EXPECT_EQ(std::count(all.begin(), all.end(), &ConfigData::get("st_activity", festival)), celebrated)
+        << date;
+  }
+}
+
 TEST_F(Rules, WhatWasRechargedForButNotClaimedComesByMailOnce) {
   auto mailed = [] {
     std::vector<const Record*> found;

@@ -23,7 +23,7 @@ bool said(const std::string& channel, const std::string& text) {
 
 TEST_F(Rules, WhoIsKeptOffIsSilentEverywhere) {
   const std::string other = "10086003";
-  ASSERT_TRUE(said("world", "今晚试炼塔有人一起吗？还差一位弓兵。"));
+  ASSERT_TRUE(said("world", "试炼之塔卡在第40层，谁有带弓兵的阵容？"));
   Chats::say(other, "在吗");
   Chats::keepOff(other, true);
   Chats::hear("world", other, "听得到吗");

@@ -55,7 +55,7 @@ CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
   wireCard(*cards_[1], Summons::OfClass);
   wireCard(*cards_[2], Summons::OfServant);
   cards_[2]->find("Image_headIcon01")->onTap([] { openWindow("CallUIall/CallUIView_servantChoose"); });
-  countDown(uimap.at<Label>("Text_time"));
+  showEverySecond(uimap.at<Label>("Text_time"), [] { return Language::text("call", "free", {timeLeft(1)}); });
   showEverySecond(uimap.at<Label>("Text_remainTime"),
                   [] { return ServerTime::countdown(Summons::secondsLeft()); });
   follow([this] { show(); });

@@ -39,7 +39,8 @@ SmeltLayer::SmeltLayer() : ScreenLayer("ChurchUIall/ChurchUIView_smelt") {
              fill(row, "FileNode_item", target.text("item"));
              fill(row, "Text_tip_N",
                   Language::text("church", "smeltRule",
-                                 {itemRecord(target.whole("item")).text("name"), target.text("quality")}));
+                                 {itemRecord(target.whole("item")).text("name"),
+                                  Language::text("hero", "colour" + target.text("quality"))}));
              onPieceTap(row, [this, id = target.whole("id")] { choose(id); });
            });
   uimap.at<ScrollView>("ScrollView_material").setClips(true);

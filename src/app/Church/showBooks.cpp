@@ -49,7 +49,7 @@ void showBooks(Node& page, int& career) {
              const int other = static_cast<int>(i) + 1, level = Books::level(other);
              fill(row, "Text_bookName", name(other));
              fill(row, "Text_bookLevel",
-                  level ? "LV." + std::to_string(level) : Language::text("church", "bookClosed"));
+                  level ? "Lv." + std::to_string(level) : Language::text("church", "bookClosed"));
              row.find("Image_select")->setVisible(other == career);
              row.find("Image_normal")->setVisible(other != career);
              onPieceTap(row, [&page, &career, other] {

@@ -115,7 +115,7 @@ void GuildHallLayer::fillMember(Node& row, Record& member) {
   row.setName(member.text("player_id"));
   fill(row, "Image_headIcon", headPicture(member.whole("icon_id")));
   writeName(row, "Text_name", member.text("name"), nameRoom);
-  fill(row, "Text_level", "Lv:" + member.text("level"));
+  fill(row, "Text_level", "Lv." + member.text("level"));
   fill(row, "Text_position", say(("post." + post).c_str()));
   fill(row, "Text_state", member.has("offline") ? say("offline", {member.text("offline")}) : say("online"));
   const std::string& id = member.text("player_id");
@@ -170,7 +170,7 @@ void GuildHallLayer::showRequests() {
              Layout map = KQutil::createMap(row);
              fill(row, "Image_headIcon", headPicture(player.whole("icon_id")));
              writeName(row, "Text_name", player.text("name"), nameRoom);
-             fill(row, "Text_level", "Lv:" + player.text("level"));
+             fill(row, "Text_level", "Lv." + player.text("level"));
              map.at("Button_agree").onTap([&player] {
                if (DyGuild guild = DyGuild::get(); guild.mayLead()) guild.accept(player);
              });

@@ -66,7 +66,7 @@ void MainLayer::showPlayer() {
   uimap.at<Picture>("Image_master").setImage(headPicture(player.whole("icon_id"), "lihui"));
   uimap.at<Picture>("Image_playerHeadIcon").setImage(headPicture(player.whole("icon_id")));
   writeName(*uimap.root, "Text_playerName_N", player.text("name"));
-  uimap.at<Label>("Text_playerLevel_N").setText("Lv:" + player.text("level"));
+  uimap.at<Label>("Text_playerLevel_N").setText("Lv." + player.text("level"));
   uimap.at<Label>("Text_vipLayer_N").setText(std::to_string(vipLevel()));
 
   bool paid = vipLevel() > 0 && Recharge::giftState() != Recharge::Gift::Waits;

@@ -43,7 +43,7 @@ LineUpLayer::LineUpLayer(const std::string& id) : ScreenLayer("RankUIall/RankUIV
     }
     const Record& servant = servants[i];
     fill(root, "ProjectNode_servant_" + number, withStars(servant));
-    fill(root, "Text_level_" + number + "_N", "Lv" + servant.text("level"));
+    fill(root, "Text_level_" + number + "_N", "Lv." + servant.text("level"));
     fill(root, "Text_name_" + number + "_N", itemRecord(servant.whole("id")).text("name"));
   }
 }

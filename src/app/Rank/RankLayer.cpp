@@ -75,7 +75,7 @@ void fillRow(Node& row, const std::string& ranking, const Rankings::Entry& entry
   map.at("Image_view").setVisible(!guild);
   map.at("Image_playerLight").setVisible(entry.own);
 
-  fill(row, "Text_level", "LV:" + (guild ? guildOf(player) : player).text("level"));
+  fill(row, "Text_level", "Lv." + (guild ? guildOf(player) : player).text("level"));
   writeName(row, "Text_playerName",
             servant ? itemRecord(best.whole("id")).text("name") : player.text(guild ? "guild" : "name"),
             nameWidth);

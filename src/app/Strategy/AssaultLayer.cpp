@@ -29,7 +29,7 @@ void fillCard(Node& card, const Record& attacker) {
   const std::string life = std::to_string(Attackers::lifeLeft(attacker));
   showFigure(*card.find("Node_armature"), servant, figureHeight);
   fill(card, "Text_ghostName_N", itemRecord(servant).text("name"));
-  fill(card, "Text_ghostLevel_N", "Lv" + attacker.text("level"));
+  fill(card, "Text_ghostLevel_N", "Lv." + attacker.text("level"));
   fill(card, "Text_remainingTime", timeLeft(attacker));
   fill(card, "LoadingBar", life);
   fill(card, "Text_remainingBlood", modeText("lifeLeft", {life}));

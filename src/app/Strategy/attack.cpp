@@ -41,7 +41,7 @@ std::shared_ptr<UILayer> attackerWindow(int id) {
   auto window = modeWindow("Assault_appear");
   if (!attacker) return window;
   fill(*window->uimap.root, "Text_name_N", itemRecord(attacker->whole("servant")).text("name"));
-  fill(*window->uimap.root, "Text_level_N", "Lv " + attacker->text("level"));
+  fill(*window->uimap.root, "Text_level_N", "Lv." + attacker->text("level"));
   showFigure(window->uimap.at("Node_armature"), attacker->whole("servant"), figureHeight);
   window->uimap.at("Button_giveUp").onTap([id, window = window.get()] {
     Attackers::letGo(id);

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr float shortest = 1.8f;   // seconds
-constexpr float reading = 0.012f;  // seconds more for each byte of the text
+constexpr float reading = 0.025f;  // seconds more for each byte of the text
 constexpr float levelTime = 3.5f;  // seconds
 constexpr float fading = 0.3f;     // seconds at the end
 constexpr float rise = 60;         // design units on the way
@@ -50,7 +50,11 @@ void MoveMessage::show(const std::string& text) {
   Size size = label.size();
   frame.setSize(
       {std::max(frame.size().width, size.width + 2 * margin.width), size.height + 2 * margin.height});
-  show(map.root, shortest + reading * static_cast<float>(text.size()));
+  show(map.root, timeToRead(text));
+}
+
+float MoveMessage::timeToRead(const std::string& text) {
+  return shortest + reading * static_cast<float>(text.size());
 }
 
 void MoveMessage::showLevel(int oldLevel, int newLevel, int levelsLeft, const std::vector<Reward>& rewards) {

@@ -14,5 +14,6 @@ void show(const std::string& text);
 void showLevel(int oldLevel, int newLevel, int levelsLeft = 0, const std::vector<Reward>& rewards = {});
 // Any other notice, laid out about its own centre.
 void show(const NodePtr& notice, float seconds);
+float timeToRead(const std::string& text);  // seconds
 
 }  // namespace MoveMessage

@@ -19,7 +19,6 @@ namespace {
 constexpr float gap = 8;         // between a tip, what it tells about and the sides of the display
 constexpr float tipWidth = 300;  // of a skill's text
 constexpr float rewardNameWidth = 220;
-constexpr float adviceTime = 3;  // seconds
 
 std::weak_ptr<Node> shownTip;
 
@@ -140,7 +139,7 @@ void showTip(const std::string& text) {
   tip.at<Picture>("Image_baseMap_01").setInsets({264, 20, 275, 22});
   centreText(label);
   makeRoom(label);
-  MoveMessage::show(tip.root, adviceTime);
+  MoveMessage::show(tip.root, MoveMessage::timeToRead(text));
 }
 
 void showRewardTip(int item, int amount) {

@@ -26,7 +26,7 @@ void showOwnRank(Node& card, const std::string& ranking) {
   const Record& own = knownPlayers().front();
   fill(card, "Image_association_flag", "-");
   fill(card, "Image_headIcon", headPicture(own.whole("icon_id"), "touxiangRound"));
-  fill(card, "Text_level", "LV:" + own.text("level"));
+  fill(card, "Text_level", "Lv." + own.text("level"));
   writeName(card, "Text_playerName", own.text("name"), nameWidth);
   writeName(card, "Text_associationName", own.text("guild"), nameWidth);
   card.find("Image_baseMap_03")->setVisible(!own.text("guild").empty());  // the word before its name
