@@ -1,5 +1,6 @@
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
+#include "game/Bag.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "tests/Player.h"
@@ -75,6 +76,10 @@ TEST_F(Bag, TeachesAServantWithPotions) {
   tap(shown("ScrollView")->children()[0]->children()[0].get());
   EXPECT_EQ(RoleData::get().amount(30001), owned - 2);
   EXPECT_EQ(Servants::find(6004)->number("exp"), servant.number("exp") + 1000);
+
+  Servants::find(6004)->set("level", 100);
+  ::Bag::teach(30001, 1, 6004);
+  EXPECT_EQ(RoleData::get().amount(30001), owned - 2) << "used up for nothing";
 }
 
 TEST_F(Bag, PutsFragmentsTogetherAndOpensBoxes) {

@@ -1,4 +1,5 @@
 #include "app/shared/Windows.h"
+#include "game/Chats.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
@@ -78,6 +79,19 @@ TEST_F(Chat, LeadsToAStudentAndAPartner) {
   wait(0.5f);
   tap("CheckBox_applied_partner");
   EXPECT_TRUE(shown("10086009"));
+}
+
+TEST_F(Chat, MarksAnAnswerUntilItHasBeenRead) {
+  EXPECT_FALSE(shown("Image_newMessage"));
+  Chats::say("10086012", "你好");  // to whom the player has not talked before
+  later(8);
+  EXPECT_TRUE(shown("Image_newMessage"));
+  tap("Image_Button_chat01");
+  EXPECT_TRUE(shown("Image_newMessage"));
+  tap("CheckBox_privateChat");
+  EXPECT_TRUE(reads("你好"));
+  back();
+  EXPECT_FALSE(shown("Image_newMessage"));
 }
 
 TEST_F(Chat, AnnouncesOneStrokeOfLuckAfterTheOther) {

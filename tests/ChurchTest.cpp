@@ -38,6 +38,17 @@ TEST_F(Church, SmeltsSixPiecesIntoOne) {
   EXPECT_EQ(player().amount(10016), rings + 1);
 }
 
+TEST_F(Church, SmeltingMoreTakesOutOnlyWhatIsTooLittle) {
+  enter("ChurchUIall/ChurchUIView_smelt");
+  player().gain(10012, 10 - player().amount(10012));
+  wait(0.1f);
+  tap("ScrollView_material.2");  // of which there is one
+  for (int i = 0; i < 5; ++i) tap("ScrollView_material.3");
+  ASSERT_TRUE(reads("6/6"));
+  tap("Button_targetItem_plus");
+  EXPECT_TRUE(reads("10/12"));
+}
+
 TEST_F(Church, ResetsReturnWhatWasSpent) {
   enter("ChurchUIall/ChurchUIView_reset");
   ASSERT_EQ(Servants::find(6004)->whole("breakthrough"), 4);
@@ -103,6 +114,10 @@ TEST_F(Church, StrengtheningShowsBeforeItIsKept) {
   tap("Button_save");
   EXPECT_NE(player().player_info.text("strengthen2"), kept);
   EXPECT_TRUE(shown("Button_strengthen_ten"));
+
+  tap("Button_unionStrengthen");  // every level brings something
+  EXPECT_TRUE(reads("4.4"));
+  EXPECT_TRUE(reads("4.5"));
 }
 
 TEST_F(Church, HandbooksRiseWithTheServantsThatMeetThem) {

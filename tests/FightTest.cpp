@@ -98,6 +98,7 @@ TEST_F(Fight, RestsWhileItIsPaused) {
   EXPECT_LT(life.percent(), before);
   tap("Button_pause");
   tap("Button_quit");
+  tap("Button_YES");
   EXPECT_EQ(topWindow(), city);
 }
 
@@ -113,6 +114,7 @@ TEST_F(Fight, LeavingCountsAsLostAndAReplayPaysNothing) {
   wait(6);
   tap("Button_pause");
   tap("Button_quit");
+  tap("Button_YES");
   EXPECT_EQ(topWindow(), city);
   EXPECT_EQ(settled, 1);
   EXPECT_TRUE(kept.left);
@@ -135,8 +137,30 @@ TEST_F(Fight, KeepsWhoeverTurnsUpWaiting) {
   EXPECT_EQ(topWindow(), &battle);
   tap("Button_pause");
   tap("Button_quit");
+  tap("Button_YES");
   wait(1);
   EXPECT_TRUE(shown("Button_giveUp"));
+}
+
+TEST_F(Fight, LeavesItsResultToThePlayerBeforeAnyNews) {
+  const FightLayer& battle = begin("1");
+  Notices::tell({Notice::Kind::Level, "", 43, {}, 42});
+  Notices::tell({Notice::Kind::Broadcast, "晨曦", 16001, {}});
+  tap("Button_autoFight");
+  tap("Button_speedX1");
+  for (int i = 0; i < 1000 && topWindow() == &battle; ++i) wait(0.25f);
+  UILayer* result = topWindow();
+  touch(middle(*shown("Button_confirm")));
+  wait(0.5f);
+  EXPECT_EQ(topWindow(), result) << "closed by a tap that was meant for the fight";
+  wait(1);
+  EXPECT_FALSE(shown("AtlasLabel_newLevel"));
+  EXPECT_FALSE(reads("焚山酒樽"));
+  tap("Button_confirm");
+  wait(0.5f);
+  EXPECT_EQ(topWindow(), city);
+  EXPECT_TRUE(shown("AtlasLabel_newLevel"));
+  EXPECT_TRUE(reads("焚山酒樽"));
 }
 
 TEST_F(Fight, ObeysThePlayer) {

@@ -113,6 +113,7 @@ TEST_F(Guild, FightsInItsDungeonTwiceADay) {
     tap("Button_boss");
     tap("Button_pause");
     tap("Button_quit");
+    tap("Button_YES");
     wait(0.5f);
   }
   EXPECT_TRUE(reads("剩余次数：0/2"));

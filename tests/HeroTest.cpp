@@ -1,5 +1,6 @@
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
+#include "engine/nodes/CheckBox.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/Strength.h"
@@ -101,4 +102,24 @@ TEST_F(Hero, CompleteFragmentsSummonAServant) {
   tap("Button_call");
   EXPECT_TRUE(Servants::find(6029));
   EXPECT_TRUE(reads("镜夜阑"));
+}
+
+TEST_F(Hero, WhoIsSummonedElsewhereIsNoLongerMissing) {
+  open("HeroUIall/HeroUIView_servantUncallInfo 6014");
+  Servants::add(6014);
+  wait(0.5f);
+  EXPECT_FALSE(shown("Button_getFragment"));
+}
+
+TEST_F(Hero, ATappedTalentIsMarkedWhereItCounts) {
+  open("HeroUIall/HeroUIView_servant 6013");
+  tap("CheckBox_gift");
+  for (int row = 1; row <= 4; ++row) {
+    auto& box =
+        dynamic_cast<CheckBox&>(*in(("ProjectNode_0" + std::to_string(row)).c_str(), "CheckBox_attack"));
+    for (int taps = 0; taps < 2; ++taps) {
+      tap(&box);
+      EXPECT_EQ(box.selected(), servant(6013).text("talent" + std::to_string(row)) == "attack") << row;
+    }
+  }
 }

@@ -84,10 +84,10 @@ TEST_F(Listen, WhatEverybodyDoesSoundsByItself) {
 }
 
 TEST_F(Listen, ATrumpetPlaysTheMotifOfWhoeverIsShown) {
-  listenFor({"people/6001", "people/6004", "people/5003"});
+  listenFor({"people/6001", "people/6014", "people/5003"});
   start("MainUIView");
   for (auto [window, person] : {std::pair{"HeroUIall/HeroUIView_servant 6001", "6001"},
-                                {"HeroUIall/HeroUIView_servantUncallInfo 6004", "6004"},
+                                {"HeroUIall/HeroUIView_servantUncallInfo 6014", "6014"},
                                 {"MasterUIall/MasterUIView 5003", "5003"}}) {
     openWindow(window);
     wait(0.5f);
@@ -163,6 +163,7 @@ TEST_F(Listen, ThreeDialogsSwitchTheSameSound) {
   }
   EXPECT_TRUE(Settings::isOn("music"));
   tap("Button_quit");
+  tap("Button_YES");
   heard();
   EXPECT_EQ(heard(), Names{"city"});
   tap("Button_story");

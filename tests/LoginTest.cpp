@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "app/shared/Windows.h"
+#include "game/Notices.h"
 #include "tests/Player.h"
 
 namespace {
@@ -48,8 +49,10 @@ TEST_F(Login, FromTheAdvisoryIntoTheGame) {
   tap("Button_confirm");
   EXPECT_FALSE(reads("公   告"));
 
+  Notices::tell({Notice::Kind::Broadcast, "晨曦", 16001, {}});
   tap("Button_login");
   EXPECT_TRUE(reads("请输入账号"));
+  EXPECT_FALSE(reads("焚山酒樽")) << "news of a server that is not chosen yet";
   type("TextField_accountInput", "玩家一号");
   tap("Button_login");
   EXPECT_TRUE(reads("请输入密码"));

@@ -165,6 +165,42 @@ TEST_F(Pieces, LongMessagesGrowTheirDialogAndThenScroll) {
   }
 }
 
+TEST_F(Pieces, ManyRewardsStandInRowsWithinTheirWindow) {
+  for (size_t count : {1, 6, 13, 24}) {
+    std::vector<Reward> rewards;
+    for (size_t i = 0; i < count; ++i) rewards.push_back({30001 + static_cast<int>(i), 5});
+    showRewards(rewards);
+    wait(0.5f);
+    const Layout& map = topWindow()->uimap;
+    const Node& frame = map.at("Image_baseMap_01");
+    const Rect bounds = frame.placeInParent().around(frame.box());
+    EXPECT_LE(bounds.height, Stage::get().size().height);
+    size_t icons = 0;
+    for (const NodePtr& part : map.root->children()) {
+      if (!part->find("Image_itemIcon")) continue;
+      ++icons;
+      EXPECT_GT(part->scale().x, 0.7f);
+      EXPECT_TRUE(bounds.contains(part->position()));
+    }
+    EXPECT_EQ(icons, count);
+    tap("Button_OK");
+  }
+}
+
+TEST_F(Pieces, OnlyWhatADisplayCutsOffOnOneSideMoves) {
+  struct Case {
+    float left, right, moved;  // what is free beside it
+  };
+  const float display = Stage::get().size().width;
+  for (const Case& each : {Case{20, 40, 0}, {-30, 40, 30}, {40, -30, -30}, {-30, -50, 0}}) {
+    auto* piece = scene().make<Panel>();
+    piece->setSize({display - each.left - each.right, 100});
+    piece->setPosition({each.left, 0});
+    KQutil::keepInside(*piece);
+    EXPECT_NEAR(piece->position().x, each.left + each.moved, 0.01) << each.left << ' ' << each.right;
+  }
+}
+
 TEST_F(Pieces, AStoryGoesOnByTapsAndEndsOnce) {
   int ended = 0;
   playStory("arrival", [&] { ++ended; });

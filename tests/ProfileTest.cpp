@@ -4,7 +4,9 @@
 #include "engine/nodes/ScrollView.h"
 #include "game/DyGuild.h"
 #include "game/Items.h"
+#include "game/Mails.h"
 #include "game/RoleData.h"
+#include "game/Vip.h"
 #include "tests/Player.h"
 
 namespace {
@@ -111,6 +113,26 @@ TEST_F(Profile, ClaimsEachMailOnce) {
   tap("Button_OK");
   tap("Button_oneKey");
   EXPECT_TRUE(reads("没有可领取"));
+}
+
+TEST_F(Profile, AMailShowsAllThatItHolds) {
+  start("MainUIView");
+  std::vector<Reward> rewards;
+  for (int item = 30001; item <= 30013; ++item) rewards.push_back({item, 2});
+  Mails::send("礼物", "远山", "收好。", rewards);
+  openWindow("GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open " + Mails::all().begin()->text("id"));
+  wait(0.5f);
+  const size_t parts = shown("ScrollView")->children().size();
+  for (size_t part = parts; part > parts - rewards.size(); --part)
+    EXPECT_NO_THROW(tap("ScrollView." + std::to_string(part)));
+}
+
+TEST_F(Profile, OffersTheFirstRechargeUntilItIsMade) {
+  enter("RoleUIall/RoleUIView");
+  EXPECT_TRUE(topWindow()->uimap.at("Button_pay").visible());
+  recharge(60, 0);
+  openWindow("RoleUIall/RoleUIView");
+  EXPECT_FALSE(topWindow()->uimap.at("Button_pay").visible());
 }
 
 TEST_F(Profile, RanksThePlayerAmongTheOthers) {

@@ -220,6 +220,10 @@ Vec2 Tester::reach(const std::string& target) {
   if (!Rect{0, 0, display.width, display.height}.contains(place))
     throw std::runtime_error(target + " lies off the display");
   Node* touched = Stage::get().touchable(place);
+  if (touched && touched->name() == "shield") {  // the window takes no taps yet, or none any more
+    wait(longestFrame);
+    return reach(target);
+  }
   if (touched && windowOf(touched) != windowOf(node))
     throw std::runtime_error(target + " is covered by another window");
   return place;

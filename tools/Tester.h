@@ -53,7 +53,7 @@ class Tester {
   bool open = true;
 
  private:
-  static Vec2 reach(const std::string& target);
+  Vec2 reach(const std::string& target);
 
   int width_ = 0, height_ = 0;  // pixels
   std::optional<Vec2> finger_;  // where it rests

@@ -105,12 +105,18 @@ void KQutil::windowShowEff(Node& root) {
 }
 
 void KQutil::windowEffCloseToRemove(Node& root, Node& window) {
-  auto* shield = window.make<Panel>();
-  shield->setDrawingOrder(OrderMessage);
-  shield->setSize(Stage::get().size());
+  shield(window);
   tween(
       root, closingTime, [&root](float t) { root.setScale(1 - t); },
       [&window] { window.removeFromParent(); });
+}
+
+Node& KQutil::shield(Node& window) {
+  auto* shield = window.make<Panel>();
+  shield->setName("shield");
+  shield->setDrawingOrder(OrderMessage);
+  shield->setSize(Stage::get().size());
+  return *shield;
 }
 
 void KQutil::placeOnDisplay(Node& root) {
@@ -123,7 +129,8 @@ void KQutil::keepInside(Node& piece) {
   const float display = Stage::get().size().width;
   const Rect shown = piece.placeInScene().around(boundsOf(piece));
   const float left = shown.x, right = display - shown.x - shown.width;  // what is free beside it
-  if (shown.width > widestPiece * display || (left >= 0 && right >= 0)) return;
+  const bool inside = left >= 0 && right >= 0, background = left <= 0 && right <= 0;
+  if (shown.width > widestPiece * display || inside || background) return;
   const float shift = left + right < 0 ? (right - left) / 2 : left < 0 ? -left : right;
   const Affine around = piece.placeInScene() * piece.placeInParent().inverse();  // where its parent stands
   piece.setPosition(piece.position() + Vec2{shift / around.a, 0});

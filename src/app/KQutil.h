@@ -24,13 +24,15 @@ void clip(Node& picture, Node& shape);
 // when the effect is over.
 void windowShowEff(Node& root);
 void windowEffCloseToRemove(Node& root, Node& window);
+// Keeps taps from a window until the node that it answers is removed.
+Node& shield(Node& window);
 
 // Puts a layout's root where it belongs on the display: screens laid out on the 1200 wide canvas are centred
 // as a whole, pieces stand with their origin in the middle. Nodes that keep to an edge go there.
 void placeOnDisplay(Node& root);
 
-// Moves a piece that a narrow display would cut off sideways until all of it shows; one that is wider than
-// the display loses as much on either side. Or shrinks it about its middle, where others stand beside it.
+// Moves a piece that a narrow display would cut off on one side until all of it shows; what reaches both
+// sides is a background and stays. Or shrinks it about its middle, where others stand beside it.
 void keepInside(Node& piece);
 void shrinkInside(Node& piece);
 

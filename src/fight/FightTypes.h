@@ -17,10 +17,10 @@ enum class ATTRTYPE {
   MINGZHONG_LEVEL,
   SHANGBI_LEVEL,
   GEDANG_LEVEL,
-  RANGXING_RATE,  // percent off a critical hit's extra damage
-  HURT_ADDON_RATE,
-  HURT_REDUCE_RATE,
-  RECOVERY,  // life regained at the start of each turn
+  RANGXING_RATE,     // percent off a critical hit's extra damage
+  HURT_ADDON_RATE,   // thousandths more damage dealt
+  HURT_REDUCE_RATE,  // thousandths less damage taken
+  RECOVERY,          // life regained at the start of each turn
   SUPERSKILL_RATE,
   PVP_HURTADDON,
   PVP_HURTREDUCE,

@@ -40,13 +40,14 @@ Strike strike(const Fighter& attacker, const Fighter& target, const SkillSlot& s
   const std::int64_t attack = std::max(1, own[physical ? WULI_ATTACK : MOFA_ATTACK]);
   const std::int64_t defence = foe[physical ? WULI_DEFEND : MOFA_DEFEND];
 
-  std::int64_t bonus = 100LL + own[HURT_ADDON_RATE] - foe[HURT_REDUCE_RATE];
+  std::int64_t bonus = 100;  // percent
   bonus += physical ? own[STR_ED] - foe[STR_HR] : own[ATS_ED] - foe[ATS_HR];
   if (mode == FIGHTMODE::MODE2) bonus += own[PVP_HURTADDON] - foe[PVP_HURTREDUCE];
+  bonus = 10 * bonus + own[HURT_ADDON_RATE] - foe[HURT_REDUCE_RATE];
 
   std::int64_t damage = attack * attack / (attack + defence);
   damage = damage * powerOf(slot) / 100;
-  damage = damage * std::clamp<std::int64_t>(bonus, 20, 500) / 100;
+  damage = damage * std::clamp<std::int64_t>(bonus, 200, 5000) / 1000;
   damage = damage * comboPower(combo) / 100;
   if (result.critical)
     damage = damage * std::clamp(150 + own[BAOJIHURT_ADDON_RATE] - foe[RANGXING_RATE], 110, 500) / 100;

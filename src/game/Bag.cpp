@@ -43,8 +43,8 @@ void Bag::restoreStamina(int item, int amount) {
 }
 
 void Bag::teach(int item, int amount, int servant) {
-  Record* pupil = Servants::find(servant);
-  if (pupil && pay({{item, amount}})) Servants::teach(*pupil, itemRecord(item).number("exp") * amount);
+  if (Record* pupil = Servants::find(servant))
+    Servants::teach(*pupil, itemRecord(item).number("exp") * amount, {item, amount});
 }
 
 void Bag::choose(int box, int place) {

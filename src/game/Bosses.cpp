@@ -23,9 +23,11 @@ std::string today(const char* name) {
 
 }  // namespace
 
-bool Bosses::isOpen() {
+int Bosses::secondsLeft() {
   const ServerTime::Date now = ServerTime::getDate();
-  return (now.weekday == 1 || now.weekday == 3 || now.weekday == 5) && now.hour >= opens && now.hour < closes;
+  const bool today = now.weekday == 1 || now.weekday == 3 || now.weekday == 5;
+  if (!today || now.hour < opens || now.hour >= closes) return 0;
+  return ((closes - now.hour) * 60 - now.min) * 60 - now.sec;
 }
 
 int Bosses::triesLeft() {
@@ -33,7 +35,7 @@ int Bosses::triesLeft() {
 }
 
 bool Bosses::canFight(const Record& boss) {
-  if (!isOpen()) {
+  if (!secondsLeft()) {
     Notices::say(Language::text("strategy", "bossHours"));
   } else if (RoleData::get().player_info.whole("level") < boss.whole("level")) {
     Notices::say(Language::text("tips", "opensAt", {boss.text("level")}));
@@ -52,7 +54,7 @@ BattleRecord Bosses::battle(const Record& boss) {
   row.set("level", boss.text("strength"));
   BattleRecord battle = Battles::against(row);
   for (BattleUnit& unit : battle.enemy.units) {
-    if (!unit.boss) unit.attr[ATTRTYPE::HURT_REDUCE_RATE] += boss.whole(today("guard"));
+    if (!unit.boss) unit.attr[ATTRTYPE::HURT_REDUCE_RATE] += 10 * boss.whole(today("guard"));
     for (ATTRTYPE attack : {ATTRTYPE::WULI_ATTACK, ATTRTYPE::MOFA_ATTACK})
       unit.attr[attack] += unit.attr[attack] * boss.whole("attack") / 100;
   }

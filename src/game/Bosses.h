@@ -9,7 +9,7 @@
 // rankings are those of all fights.
 namespace Bosses {
 
-bool isOpen();
+int secondsLeft();  // until it closes; 0 while it is not open
 int triesLeft();
 // Whether the player can fight that boss now; otherwise says why not.
 bool canFight(const Record& boss);

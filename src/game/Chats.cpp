@@ -32,7 +32,7 @@ struct Talk {
   }
   std::vector<Record> lines;  // each with its "channel"
   size_t told = 0;            // of them, as news
-  std::vector<std::string> partners = {"10086003", "10086005"}, keptOff = {"10086010"};
+  std::vector<std::string> partners = {"10086003", "10086005"}, keptOff = {"10086010"}, unread;
   std::vector<Answer> answers;  // still to come
   std::time_t freeAt = 0;       // when the player may speak to the world again
   std::time_t spoken = ServerTime::now() / talkEvery;
@@ -64,6 +64,10 @@ void add(const std::string& channel, const std::string& player, const std::strin
     lines.erase(oldest);
   }
   lines.push_back(std::move(line));
+  if (player == channel) {  // to the player alone
+    if (!has(talk().partners, player)) talk().partners.push_back(player);
+    if (!has(talk().unread, player)) talk().unread.push_back(player);
+  }
   changed();
 }
 
@@ -123,6 +127,14 @@ const std::vector<std::string>& Chats::keptOff() {
   return talk().keptOff;
 }
 
+const std::vector<std::string>& Chats::unread() {
+  return talk().unread;
+}
+
+void Chats::read(const std::string& channel) {
+  if (std::erase(talk().unread, channel) > 0) changed();
+}
+
 bool Chats::meet(const std::string& id) {
   const Record* player = findPlayer(id);
   const char* problem = !player                             ? "nobody"
@@ -141,6 +153,7 @@ void Chats::keepOff(const std::string& player, bool off) {
   std::erase(off ? talk().partners : talk().keptOff, player);
   std::vector<std::string>& list = off ? talk().keptOff : talk().partners;
   if (!has(list, player)) list.push_back(player);
+  std::erase(talk().unread, player);
   changed();
 }
 

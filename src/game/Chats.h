@@ -24,6 +24,9 @@ void hear(const std::string& channel, const std::string& player, const std::stri
 // IDs of those whom the player talks to, and of those who are kept off.
 const std::vector<std::string>& partners();
 const std::vector<std::string>& keptOff();
+// IDs of those who have written to the player alone and have not been read since, and what reads one.
+const std::vector<std::string>& unread();
+void read(const std::string& channel);
 bool meet(const std::string& player);  // as a partner, or tells why not
 void keepOff(const std::string& player, bool off);
 

@@ -54,11 +54,14 @@ void Dojo::collect() {
   for (size_t i = 0; i < places().size(); ++i) {
     Record& place = places()[i];
     const double since = place.has("since") ? place.number("since") : now - 60 * place.number("minutes");
-    const double gained = std::floor(grade(i).number("exp") * (now - since) / secondsAnHour);
+    const double anHour = grade(i).number("exp"), gained = std::floor(anHour * (now - since) / secondsAnHour);
     Record* servant = trainee(i);
-    if (servant && gained == 0) continue;                // less than a point is not lost
-    if (servant && gained > 0) train(*servant, gained);  // the clock may have been set back
-    place.set("since", now);
+    if (!servant || gained < 0) {  // the clock may have been set back
+      place.set("since", now);
+    } else if (gained > 0) {
+      train(*servant, gained);
+      place.set("since", since + gained / anHour * secondsAnHour);  // part of a point is not lost
+    }
   }
 }
 
@@ -84,12 +87,10 @@ bool Dojo::treat(size_t place, int medicine) {
     Notices::say(Language::text("dojo", "nobody"));
     return false;
   }
-  if (!pay({{medicine, 1}})) return false;
   const Record& item = itemRecord(medicine);
   const int level = servant->whole("level");
-  Servants::teach(*servant,
-                  item.has("exp") ? item.number("exp") : item.number("hours") * grade(place).number("exp"));
-  return servant->whole("level") > level;
+  const double exp = item.has("exp") ? item.number("exp") : item.number("hours") * grade(place).number("exp");
+  return Servants::teach(*servant, exp, {medicine, 1}) && servant->whole("level") > level;
 }
 
 std::optional<Dojo::Brew> Dojo::brewable() {

@@ -5,8 +5,15 @@
 
 #include "game/ConfigData.h"
 
+namespace {
+
+double needed(int level) {
+  return ConfigData::get("st_player_level_config", level).number("exp");
+}
+
+}  // namespace
+
 Growth growthOf(const Record& who, double gained) {
-  auto needed = [](int level) { return ConfigData::get("st_player_level_config", level).number("exp"); };
   Growth growth;
   growth.level = std::max(1, who.whole("level"));
   growth.exp = who.number("exp") + std::floor(gained);
@@ -16,7 +23,12 @@ Growth growthOf(const Record& who, double gained) {
     growth.exp -= growth.needed;
     ++growth.level;
   }
+  growth.exp = std::min(growth.exp, growth.needed);
   return growth;
+}
+
+bool onLastLevel(const Record& who) {
+  return needed(who.whole("level") + 1) == 0;
 }
 
 void train(Record& who, double gained) {

@@ -5,6 +5,7 @@
 #include "game/ConfigData.h"
 #include "game/Items.h"
 #include "game/Language.h"
+#include "game/Lineups.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
 #include "game/Strength.h"
@@ -74,7 +75,7 @@ int HolySouls::powerOf(const Record& soul) {
   const Attributes values = attributesOf(soul);
   ::Attributes all;
   for (size_t i = 0; i < values.size(); ++i) all[types[i]] = values[i];
-  return Strength::powerOf(all);
+  return Strength::powerOf(all) * Lineups::size(RoleData::get().lineup());
 }
 
 bool HolySouls::bonusReached(const Record& soul) {
@@ -123,6 +124,13 @@ const Record& HolySouls::techniqueOf(const Record& soul) {
 
 int HolySouls::techniqueLevel(const Record& technique) {
   return std::max(1, RoleData::get().player_info.whole(levelName(technique)));
+}
+
+std::string HolySouls::techniqueEffect(const Record& technique) {
+  std::string effect = technique.text("effect");
+  if (const size_t place = effect.find("{}"); place != std::string::npos)
+    effect.replace(place, 2, std::to_string(techniqueLevel(technique)));
+  return effect;
 }
 
 std::vector<Reward> HolySouls::priceOfTechnique(int level) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 #include <vector>
 
 #include "fight/BattleRecords.h"
@@ -26,7 +27,7 @@ void deploy(int id);  // into the team that the player has chosen
 
 int levelCap(const Record& soul);
 Attributes attributesOf(const Record& soul, int levelsMore = 0);
-int powerOf(const Record& soul);        // what it adds to the fight power of each servant in its team
+int powerOf(const Record& soul);        // what it adds to the fight power of the chosen team
 bool bonusReached(const Record& soul);  // the one that the whole team has from a soul with enough stars
 BattleHolySoul inBattle(const Record& soul);
 std::string attributeLine(const Attributes& values, size_t which, const char* between);
@@ -41,7 +42,8 @@ void addStar(Record& soul);
 const Record& techniqueOf(const Record& soul);
 constexpr int mostTechniqueLevels = 30;
 int techniqueLevel(const Record& technique);
-std::vector<Reward> priceOfTechnique(int level);  // from that level on
+std::string techniqueEffect(const Record& technique);  // at its level, as the player reads it
+std::vector<Reward> priceOfTechnique(int level);       // from that level on
 void strengthen(const Record& technique);
 
 }  // namespace HolySouls

@@ -144,10 +144,13 @@ bool Masters::strengthenCurse(Record& master, int curse) {
 }
 
 void Masters::strengthenDress(Record& master, int dress) {
-  const int level = master.whole(dressLevel(dress));
+  const int level = master.whole(dressLevel(dress)), playerLevel = levelForDress(level + 1);
+  if (RoleData::get().player_info.whole("level") < playerLevel)
+    return say("levelLimit", {std::to_string(playerLevel)});
   if (!pay(dressPrice(dress, level))) return;
   master.set(dressLevel(dress), level + 1);
-  say("strengthened", {ConfigData::get("st_dress", dress).text("name"), std::to_string(level + 1)});
+  say("strengthened",
+      {nameOf(master), ConfigData::get("st_dress", dress).text("name"), std::to_string(level + 1)});
 }
 
 void Masters::buyMarks() {

@@ -24,6 +24,12 @@ bool Rebirth::possible(const Record& servant) {
   return requirements(servant) == std::array{true, true, true, true};
 }
 
+bool Rebirth::isLeft(const Record& servant) {
+  if (servant.whole("reborn") < most) return true;
+  Notices::say(Language::text("hero", "highestRebirth"));
+  return false;
+}
+
 Record Rebirth::after(Record servant, bool perfect) {
   servant.add("reborn", 1);
   if (perfect) return servant;
@@ -34,11 +40,7 @@ Record Rebirth::after(Record servant, bool perfect) {
 }
 
 bool Rebirth::begin(Record& servant, bool perfect) {
-  if (servant.whole("reborn") >= most) {
-    Notices::say(Language::text("hero", "highestRebirth"));
-    return false;
-  }
-  if (!possible(servant) || (perfect && !pay({{Items::diamond, price}}))) return false;
+  if (!isLeft(servant) || !possible(servant) || (perfect && !pay({{Items::diamond, price}}))) return false;
   servant = after(servant, perfect);
   return true;
 }

@@ -14,9 +14,12 @@ constexpr int most = 10;    // times
 std::array<bool, 4> requirements(const Record& servant);
 bool possible(const Record& servant);
 
+// Whether it may begin anew once more; otherwise says that it may not.
+bool isLeft(const Record& servant);
+
 // What it will be like afterwards.
 Record after(Record servant, bool perfect);
-// Says what stands against it, if anything; the requirements are the window's to show.
+// The requirements are the window's to show.
 bool begin(Record& servant, bool perfect);
 
 }  // namespace Rebirth

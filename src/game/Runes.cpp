@@ -32,7 +32,8 @@ int Runes::level(const Record& servant, int rune) {
 }
 
 int Runes::highest(const Record& servant, int rune) {
-  if (rune != big) return servant.whole("level");
+  // A servant that has begun anew keeps its runes.
+  if (rune != big) return std::max(servant.whole("level"), level(servant, rune));
   int levels = 0;
   for (int small = 1; small < big; ++small) levels += level(servant, small);
   return levels / levelsForABigOne;

@@ -29,10 +29,16 @@ bool Servants::summon(int id) {
   return true;
 }
 
-void Servants::teach(Record& servant, double exp) {
-  train(servant, exp);
+bool Servants::teach(Record& servant, double exp, const Reward& price) {
   const std::string& name = ConfigData::get("st_servant", servant.whole("id")).text("name");
+  if (onLastLevel(servant)) {
+    Notices::say(Language::text("hero", "highestLevel", {name}));
+    return false;
+  }
+  if (!pay({price})) return false;
+  train(servant, exp);
   Notices::say(Language::text("hero", "trained", {name, std::to_string(static_cast<int>(exp))}));
+  return true;
 }
 
 int Servants::lookOf(int id) {

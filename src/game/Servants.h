@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/Record.h"
+#include "game/Rewards.h"
 
 // The player's servants: what they are worth and what the tables say about them. A servant's record holds
 // its level, stars, grade and whatever else it has been given.
@@ -19,10 +20,11 @@ constexpr int mostStars = 5;
 constexpr Attributes breakthroughGain = {1200, 0, 0, 140, 185};
 constexpr int talentGain = 5;  // percent of both attacks or defences
 
-Record* find(int id);                     // null for one that the player has not summoned
-void add(int id);                         // to the player's
-bool summon(int id);                      // for its fragments
-void teach(Record& servant, double exp);  // and tells the player
+Record* find(int id);  // null for one that the player has not summoned
+void add(int id);      // to the player's
+bool summon(int id);   // for its fragments
+// For that price, and tells the player; not whom nothing can be taught any more.
+bool teach(Record& servant, double exp, const Reward& price);
 int lookOf(int id);  // the number of the pictures that show the player's: the servant's or the worn outfit's
 const Record& careerOf(int id);
 const Record& gradeOf(const Record& servant);

@@ -161,7 +161,7 @@ void addRunesAndTalents(Gains& all, const Record& servant) {
 void addChurch(Gains& all, int career) {
   Gain strengthened{text("church")}, together{text("union")}, gifts{text("gifts")}, books{text("books")};
   raiseMain(strengthened, Strengthening::kept(career));
-  together.adds[HURT_ADDON_RATE] = together.adds[HURT_REDUCE_RATE] = Strengthening::unionPercent();
+  together.adds[HURT_ADDON_RATE] = together.adds[HURT_REDUCE_RATE] = Strengthening::unionLevel();
   for (int gift = 1; gift <= Gifts::count; ++gift) {
     const Record& row = Gifts::row(career, gift);
     raise(gifts, row.text("effect"), Gifts::level(career, gift) * row.whole("step"), false);

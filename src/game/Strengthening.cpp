@@ -57,10 +57,6 @@ int Strengthening::unionLevel() {
   return lowest;
 }
 
-int Strengthening::unionPercent() {
-  return unionLevel() / unionLevelsAPercent;
-}
-
 std::vector<Reward> Strengthening::priceOf(int times) {
   return {{Items::gold, 12000 * times}, {stone, 8 * times}, {Items::diamond, 5 * times}};
 }

@@ -17,11 +17,9 @@ constexpr Attributes most = {4800, 960, 960, 640, 640};
 Attributes kept(int career);
 std::optional<Attributes> proposed(int career);
 int level(int career);  // how far its attributes are on average
-int unionLevel();       // that all classes have reached
-
-// What the level that all have reached adds to the damage of all servants and takes off theirs, in percent.
-constexpr int unionLevelsAPercent = 10;
-int unionPercent();
+// The level that all classes have reached. Each one adds a thousandth to the damage that all servants deal
+// and takes one off what they suffer.
+int unionLevel();
 
 std::vector<Reward> priceOf(int times);
 int affordable();  // how often the player can pay for it, at least once

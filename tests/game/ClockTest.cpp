@@ -4,6 +4,17 @@
 #include "game/Guilds.h"
 #include "tests/game/Rules.h"
 
+TEST_F(Rules, AnHourInTheDojoIsWorthAsMuchMinuteByMinute) {
+  const Record& servant = player().servants.front();
+  Dojo::send(0, servant.whole("id"));
+  const double before = servant.number("exp");
+  for (int minute = 1; minute <= 60; ++minute) {
+    ServerTime::setNow(ServerTime::now() + 60);
+    Dojo::collect();
+  }
+  EXPECT_NEAR(servant.number("exp"), before + Dojo::grade(0).number("exp"), 1);
+}
+
 TEST_F(Rules, NobodyWaitsForTheTimeThatAClockWasAhead) {
   const Record& servant = player().servants.front();
   Dojo::send(0, servant.whole("id"));

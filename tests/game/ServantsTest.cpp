@@ -34,8 +34,10 @@ TEST_F(ServantsTest, AreRebornOnceTheyHaveComeFarEnoughAndNotForEver) {
   EXPECT_EQ(player().amount(2), (100 - times) * Rebirth::price);
 
   all.set("reborn", 0.0);
+  all.set("rune1", 32);
   EXPECT_TRUE(Rebirth::begin(all, false));
   EXPECT_EQ(all.whole("level"), 1);
+  EXPECT_EQ(Runes::highest(all, 1), 32);  // which it keeps
   EXPECT_FALSE(all.has("slot1"));
   EXPECT_EQ(all.whole("breakthrough"), 4);
 }

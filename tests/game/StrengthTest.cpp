@@ -130,6 +130,7 @@ TEST_F(StrengthTest, TheMasterGoesWithItsPartnerThroughTheLineup) {
 
 TEST_F(StrengthTest, OtherPlayersTeamsAreSteadyAndAsStrongAsTheySay) {
   for (const Record& player : knownPlayers()) {
+    EXPECT_TRUE(Masters::row(player.whole("icon_id")).has("id")) << player.text("name");
     if (&player == &knownPlayers().front()) continue;
     const Records servants = servantsOf(player);
     const BattleSide team = teamOf(player), again = teamOf(player);

@@ -18,9 +18,9 @@ std::string named(const char* node, const Card& card) {
 // The line above a card's diamonds: what it offers, or how long it lasts.
 std::string line(const Card& card) {
   const int left = MonthCards::daysLeft(card);
-  return left ? Language::text(
-                    "activity", "cardLeft",
-                    {card.title, std::to_string(left - 1), std::to_string(ServerTime::leftOfDay() / 3600)})
+  return left ? Language::text("activity", "cardLeft",
+                               {card.title, std::to_string(left - 1),
+                                std::to_string((ServerTime::leftOfDay() - 1) / 3600)})
               : Language::text("activity", "cardOffer", {card.title});
 }
 

@@ -137,7 +137,8 @@ void AssistantLayer::tellBonuses() {
   std::string values, bonuses;
   const Record* deployed = HolySouls::find(RoleData::get().lineup().whole("soul"));
   for (size_t i = 0; deployed && i < HolySouls::types.size(); ++i)
-    values += (i ? "，" : "") + HolySouls::attributeLine(HolySouls::attributesOf(*deployed), i, "");
+    values += HolySouls::attributeLine(HolySouls::attributesOf(*deployed), i, "") + "，";
+  if (deployed) values += HolySouls::techniqueEffect(HolySouls::techniqueOf(*deployed));
   for (const Record& soul : RoleData::get().souls) {
     if (HolySouls::bonusReached(soul))
       bonuses += (bonuses.empty() ? "" : "，") + goalOf(soul.whole("id")).text("bonus");

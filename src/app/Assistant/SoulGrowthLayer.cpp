@@ -61,6 +61,7 @@ void SoulGrowthLayer::showSkill(const Record& soul) {
   fill(
       panel, "Text_materialAmount_N",
       all ? Language::text("soul", "mostStars") : std::to_string(owned) + "/" + std::to_string(price.amount));
+  fill(panel, "Image_upStarMaterialIcon", itemPicture(price.item));
   showPicture(*nodeAt(panel, "FileNode_skillIcon"), skillIcon(row));
   fill(panel, "Text_tip_01_N", Language::text("soul", "skill", {skill.text("name"), soul.text("stars")}));
   fill(panel, "Text_skillIllustrate_N",
@@ -73,11 +74,9 @@ void SoulGrowthLayer::showTechnique(const Record& soul) {
   const int level = HolySouls::techniqueLevel(technique);
   const bool highest = level >= HolySouls::mostTechniqueLevels;
   const std::vector<Reward> price = HolySouls::priceOfTechnique(level);
-  std::string effect = technique.text("effect");
-  effect.replace(effect.find("{}"), 2, std::to_string(level));
   showPicture(*nodeAt(panel, "FileNode_tacticalIcon"), skillIcon(technique));
   fill(panel, "Text_tacticalName_N", technique.text("name"));
-  fill(panel, "Text_tacticalDescribe_N", effect);
+  fill(panel, "Text_tacticalDescribe_N", HolySouls::techniqueEffect(technique));
   fill(panel, "Text_tacticalIllustrate_N", technique.text("text"));
   fill(panel, "Text_level_N", Language::text("soul", "techniqueLevel", {std::to_string(level)}));
   fill(panel, "Text_curseAmount_N",

@@ -40,7 +40,7 @@ void PrivateChat::show() {
   const bool off = map_.at<CheckBox>("CheckBox_blacklist").selected();
   const std::vector<std::string>&partners = Chats::partners(), &keptOff = Chats::keptOff();
   if (std::find(partners.begin(), partners.end(), partner_) == partners.end())
-    partner_ = partners.empty() ? "" : partners.front();
+    partner_ = !Chats::unread().empty() ? Chats::unread().front() : partners.empty() ? "" : partners.front();
   map_.at("Node_blacklist").setVisible(off);
   map_.at("Node_chat").setVisible(!off && !partner_.empty());  // without a partner nobody could hear
 
@@ -56,7 +56,7 @@ void PrivateChat::show() {
   growList(map_.at<ScrollView>("ScrollView_blacklist"), "ChatUIall/ChatUIView_privateChat_blackList",
            keptOff.size(), blockedStep,
            [&](Node& row, size_t i) { fillRow(row, keptOff[i], "Button_moveOut", false); });
-  conversation_.show(partner_);
+  if (!off) conversation_.show(partner_);
 }
 
 // The button puts the player on the other list.

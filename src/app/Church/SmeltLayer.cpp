@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr Colour usedUp = {110, 110, 120};
+
 std::string slotName(size_t slot) {
   return "FileNode_selectedMaterial_0" + std::to_string(slot + 1);
 }
@@ -72,7 +74,9 @@ void SmeltLayer::choose(int target) {
 }
 
 void SmeltLayer::show() {
-  std::erase_if(used_, [this](int item) { return left(item) < 0; });  // sold or worn in the meantime
+  for (size_t i = used_.size(); i-- > 0;) {  // too few: more are made of them, or some were sold or worn
+    if (left(used_[i]) < 0) used_.erase(used_.begin() + static_cast<long>(i));
+  }
   const std::vector<int> items = Smelting::materialsFor(target_);
   if (std::find(items.begin(), items.end(), material_) == items.end())
     material_ = items.empty() ? 0 : items.front();
@@ -88,6 +92,7 @@ void SmeltLayer::showMaterials(const std::vector<int>& items) {
   growList(uimap.at<ScrollView>("ScrollView_material"), "ChurchUIall.ChurchUIView_smelt_equip", items.size(),
            0, [&](Node& cell, size_t i) {
              fillCell(cell, items[i], left(items[i]), items[i] == material_);
+             cell.setColour(left(items[i]) > 0 ? Colour{} : usedUp);
              onPieceTap(cell, [this, item = items[i]] { put(item); });
              nodeAt(cell, "FileNode_item.Image_baseMap")->onTap([this, item = items[i]] { put(item); });
            });

@@ -6,6 +6,7 @@
 #include "app/shared/Alert.h"
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
+#include "app/shared/makeRoom.h"
 #include "engine/nodes/Label.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
@@ -14,6 +15,7 @@
 namespace {
 
 constexpr Colour gain = {61, 246, 82}, loss = {255, 46, 53};
+constexpr float levelRoom = 19;  // behind "Lv"
 constexpr const char* names[] = {"life", "physicAttack", "magicAttack", "physicDefense", "magicDefense"};
 
 void showGauge(Node& gauge, size_t attribute, int value, int change) {
@@ -43,10 +45,8 @@ void showGauge(Node& gauge, size_t attribute, int value, int change) {
 void openUnion() {
   auto window = std::make_shared<ScreenLayer>("ChurchUIall/ChurchUIView_lianheqianghua");
   Node& root = *window->uimap.root;
-  constexpr int step = Strengthening::unionLevelsAPercent;
-  const int now = Strengthening::unionLevel(),
-            next = std::min((now / step + 1) * step, Strengthening::mostLevels);  // that brings more
-  auto percent = [](int level) { return std::to_string(level / step); };
+  const int now = Strengthening::unionLevel(), next = std::min(now + 1, Strengthening::mostLevels);
+  auto percent = [](int level) { return std::to_string(level / 10) + '.' + std::to_string(level % 10); };
   fill(root, "AtlasLabel_unionLevel_01", std::to_string(now));
   fill(root, "AtlasLabel_unionLevel_02", std::to_string(next));
   for (const char* label : {"Text_number01", "Text_number03"}) fill(root, label, percent(now));
@@ -73,8 +73,11 @@ StrengthenPage::StrengthenPage(Node& page) : page_(page) {
 
 void StrengthenPage::show() {
   showClassTabs(page_, career_, [this](int career) { choose(career); });
-  for (int i = 1; i <= Strengthening::classes; ++i)
-    fill(page_, "Text_level_0" + std::to_string(i), std::to_string(Strengthening::level(i)));
+  for (int i = 1; i <= Strengthening::classes; ++i) {
+    auto& level = dynamic_cast<Label&>(*page_.find("Text_level_0" + std::to_string(i)));
+    level.setText(std::to_string(Strengthening::level(i)));
+    fitWidth(level, levelRoom);
+  }
   const auto proposed = Strengthening::proposed(career_);
   const Servants::Attributes kept = Strengthening::kept(career_), values = proposed.value_or(kept);
   for (size_t i = 0; i < values.size(); ++i)

@@ -21,8 +21,8 @@ constexpr float farther = 0.12f;       // the part that each further lane takes 
 constexpr int normalSkill = 2;         // the fourth digit of such a skill's id
 constexpr int behindFighters = -1000;  // drawing order
 constexpr float horizon = 92;
-constexpr float reach = 96;     // between who strikes and who is struck
-constexpr float highest = 160;  // where numbers begin, below the bars
+constexpr float reach = 96;  // between who strikes and who is struck
+constexpr float rise = 40;   // of numbers, which come to rest about a fighter's middle
 constexpr float flight = 0.18f, shotSize = 90;
 constexpr float victoryRest = 1.3f;  // seconds
 
@@ -196,19 +196,18 @@ void Battlefield::shoot(std::span<const BattleEvent> hits, float aiming, float p
 
 void Battlefield::strike(const BattleEvent& event, Figure& target, float pace) {
   struck_.push_back(&target);
-  Vec2 top = target.top();
-  top.y = std::min(top.y, highest);
+  const Vec2 place = target.middle() - Vec2{0, rise};
   if (event.kind == BattleEvent::Kind::Dodge) {
-    showHitWord(*this, top - Vec2{0, 20}, Language::text("fight", "dodge"), quietInk, pace);
+    showHitWord(*this, place, Language::text("fight", "dodge"), quietInk, pace);
     target.dodge();
   } else if (event.kind == BattleEvent::Kind::Heal) {
-    if (event.amount > 0) showHitNumber(*this, top - Vec2{0, 20}, event.amount, Hit::Heal, pace);
+    if (event.amount > 0) showHitNumber(*this, place, event.amount, Hit::Heal, pace);
   } else {
-    // Numbers that follow each other closely stand one over the other.
-    Vec2 place = top + Vec2{0, -40.0f * static_cast<float>(++hits_ % 3)};
-    showHitNumber(*this, place, event.amount, event.critical ? Hit::Critical : Hit::Normal, pace);
+    // Numbers that follow each other closely stand side by side.
+    const Vec2 aside = Vec2{30, 14} * (static_cast<float>(++hits_ % 3) - 1);
+    showHitNumber(*this, place + aside, event.amount, event.critical ? Hit::Critical : Hit::Normal, pace);
     if (event.blocked)
-      showHitWord(*this, top - Vec2{0, 70}, Language::text("fight", "block"), quietInk, pace);
+      showHitWord(*this, place - Vec2{0, 30}, Language::text("fight", "block"), quietInk, pace);
     target.flinch(event.critical);
   }
 }

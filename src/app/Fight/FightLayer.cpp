@@ -6,12 +6,15 @@
 
 #include "app/Fight/PauseLayer.h"
 #include "app/KQutil.h"
+#include "app/shared/Alert.h"
 #include "app/shared/Windows.h"
 #include "config.h"
 #include "engine/Log.h"
+#include "engine/Motion.h"
 #include "engine/Sound.h"
 #include "engine/Stage.h"
 #include "game/ConfigData.h"
+#include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/countDamage.h"
 
@@ -19,6 +22,7 @@ namespace {
 
 constexpr float opening = 0.8f;  // seconds before the first move
 constexpr float turnRest = 0.04f;
+constexpr float lastOrders = 1;  // seconds in which taps may still be meant for the fight
 
 const Record& rowOf(const std::string& fight) {
   return ConfigData::get("st_fight", std::atoi(fight.c_str()));
@@ -119,8 +123,15 @@ void FightLayer::back() {
   if (over_) return;
   auto pause = std::make_shared<PauseLayer>();
   pause->uimap.at("Button_quit").onTap([this, dialog = pause.get()] {
-    dialog->removeFromParent();
-    finish();
+    auto quit = [this, dialog] {
+      dialog->removeFromParent();
+      finish();
+    };
+    if (!ending_) return quit();
+    Alert::show(Language::text("fight", "quitTitle"), Language::text("fight", "quit"), Alert::TYPE_YES_NO,
+                [quit, alive = std::weak_ptr(shared_from_this())](bool yes) {
+                  if (yes && !alive.expired()) quit();
+                });
   });
   openWindow(pause);
 }
@@ -137,8 +148,13 @@ void FightLayer::finish() {
       repeat();
     });
   }
-  Sound::get().playMusic(result_ == FIGHTRESULT::WIN ? "victory" : "defeat", false);
+  // Where damage is paid for nobody loses.
+  const bool paid = ConfigData::get("st_fight", battle_.result().record.field).has("damage_for_gold");
+  Sound::get().playMusic(paid || result_ == FIGHTRESULT::WIN ? "victory" : "defeat", false);
   openWindow(result);
+  Node& shield = KQutil::shield(*result);
+  tween(
+      shield, lastOrders, [](float) {}, [&shield] { shield.removeFromParent(); });
 }
 
 void FightLayer::repeat() {

@@ -32,7 +32,6 @@ void showHitWord(Node& field, Vec2 place, const std::string& word, Colour ink, f
   label->setOutline({20, 10, 30}, 2);
   label->setPosition(place);
   label->setDrawingOrder(overFighters);
-  label->setPosition(place);
   field.add(label);
   tween(
       *label, wordShown / pace,

@@ -87,4 +87,5 @@ void CompoundLayer::make() {
   if (!Compounding::make(way_[step_])) return;
   if (step_ == 0) return close();
   --step_;
+  lead(nextOn(way_[step_]));  // other parts may have been used up
 }

@@ -13,6 +13,7 @@
 #include "game/Equipment.h"
 #include "game/Growth.h"
 #include "game/Language.h"
+#include "game/Rebirth.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/Strength.h"
@@ -55,8 +56,8 @@ void showStarRow(const Layout& map, Record& servant) {
   map.at("Button_reborn").setVisible(all);
   map.at("Button_upgradeStar").setVisible(!all && owned >= needed);
   map.at("Button_getFragment").setVisible(!all && owned < needed);
-  map.at("Button_reborn").onTap([id] {
-    openWindow("HeroUIall/HeroUIView_servantInfo_reborn " + std::to_string(id));
+  map.at("Button_reborn").onTap([&servant] {
+    if (Rebirth::isLeft(servant)) openWindow("HeroUIall/HeroUIView_servantInfo_reborn " + servant.text("id"));
   });
   map.at("Button_upgradeStar").onTap([&servant] {
     const Record before = servant;

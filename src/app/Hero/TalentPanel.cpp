@@ -27,7 +27,8 @@ void showTalents(Node& panel, Record& servant) {
            Language::text("hero", choice, {std::to_string(Servants::talentGain)}));
       auto& box = row.at<CheckBox>("CheckBox_" + choice);
       box.setSelected(open && servant.text(value) == choice);
-      box.onTap([&servant, value, choice, open, stars] {
+      box.onTap([&servant, &box, value, choice, open, stars] {
+        box.setSelected(open);  // a tap turns it over
         if (open) {
           servant.set(value, choice);
         } else {

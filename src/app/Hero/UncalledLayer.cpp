@@ -31,7 +31,7 @@ UncalledLayer::UncalledLayer(const std::string& about)
   uimap.at("Button_getFragment").onTap([this] {
     openWindow("ItemEarn " + std::to_string(Servants::fragmentOf(id_)));
   });
-  follow([this] { showFragments(); });
+  follow([this] { Servants::find(id_) ? close() : showFragments(); });
 }
 
 void UncalledLayer::showFragments() {
@@ -46,7 +46,5 @@ void UncalledLayer::showFragments() {
 }
 
 void UncalledLayer::summon() {
-  if (!Servants::summon(id_)) return;
-  close();
-  welcome(id_);
+  if (Servants::summon(id_)) welcome(id_);
 }

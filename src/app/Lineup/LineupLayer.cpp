@@ -119,6 +119,7 @@ void LineupLayer::showTeam() {
   const int partner = Lineups::at(lineup_, linked);
   fill(*uimap.root, "ProjectNode_relevanceMaster", master ? std::to_string(master) : "-");
   fill(*uimap.root, "ProjectNode_revelanceServant", partner ? std::to_string(partner) : "-");
+  uimap.at("Image_revelance").setVisible(partner != 0);
   uimap.at("Button_relevance").setVisible(joins());
   uimap.at("Button_unrelevance").setVisible(!joins());
 

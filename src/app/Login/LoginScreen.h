@@ -9,6 +9,7 @@
 class LoginScreen : public UILayer {
  public:
   void place() override;
+  bool undisturbed() const override { return true; }
 
  protected:
   explicit LoginScreen(const std::string& path);

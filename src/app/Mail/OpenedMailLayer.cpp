@@ -10,7 +10,8 @@
 
 namespace {
 
-constexpr float margin = 9, iconScale = 0.7f, iconStep = 88, iconRoom = 96;
+constexpr float margin = 9, iconScale = 0.7f, iconStep = 84, iconRoom = 96;
+constexpr size_t iconsInRow = 5;
 
 Record mailOf(int id) {
   const Record* mail = Mails::all().find(id);
@@ -29,7 +30,7 @@ OpenedMailLayer::OpenedMailLayer(const std::string& id)
   float height = text.growToText();
 
   std::vector<Reward> rewards = rewardsOf(mail);
-  float foot = rewards.empty() ? 0 : iconRoom;
+  const float foot = iconRoom * static_cast<float>((rewards.size() + iconsInRow - 1) / iconsInRow);
   view.setInner({view.inner().width, std::max(view.size().height, height + foot + 3 * margin)});
   Node& line = uimap.at("Image_line");
   line.setVisible(!rewards.empty());
@@ -37,7 +38,8 @@ OpenedMailLayer::OpenedMailLayer(const std::string& id)
   for (size_t i = 0; i < rewards.size(); ++i) {
     Node* icon = view.add(makeItemIcon(rewards[i].item, {.amount = rewards[i].amount}));
     icon->setScale(iconScale);
-    icon->setPosition({margin + iconStep * (static_cast<float>(i) + 0.5f), foot / 2});
+    icon->setPosition({margin + iconStep * (static_cast<float>(i % iconsInRow) + 0.5f),
+                       foot - iconRoom * (static_cast<float>(i / iconsInRow) + 0.5f)});
   }
   uimap.at("Button_get").onTap([this] { Mails::claim(id_); });
   Mails::read(id_);

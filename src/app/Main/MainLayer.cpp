@@ -7,6 +7,8 @@
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"
+#include "game/Bosses.h"
+#include "game/Chats.h"
 #include "game/Recharge.h"
 #include "game/RoleData.h"
 #include "game/SevenDays.h"
@@ -22,14 +24,6 @@ const char* sceneryAt(int hour, bool winter) {
   return winter ? "GeneralUIall/GeneralUIView_bg_day_snow" : "GeneralUIall/GeneralUIView_bg_day_sun";
 }
 
-// Seconds until the boss battle closes; 0 while it is not open. It opens on Monday, Wednesday and Friday from
-// 12:00 to 20:00.
-int bossBattleLeft(const ServerTime::Date& date) {
-  bool opens = date.weekday == 1 || date.weekday == 3 || date.weekday == 5;
-  if (!opens || date.hour < 12 || date.hour >= 20) return 0;
-  return ((20 - date.hour) * 60 - date.min) * 60 - date.sec;
-}
-
 }  // namespace
 
 MainLayer::MainLayer() : ScreenLayer("MainUIView") {
@@ -38,6 +32,7 @@ MainLayer::MainLayer() : ScreenLayer("MainUIView") {
   follow([this] {
     showPlayer();
     showTaskMark();
+    uimap.at("Image_newMessage").setVisible(!Chats::unread().empty());
   });
   followClock();
 }
@@ -71,11 +66,15 @@ void MainLayer::showPlayer() {
 
   bool paid = vipLevel() > 0 && Recharge::giftState() != Recharge::Gift::Waits;
   uimap.at("Button_firstPay").setVisible(!paid);
-  uimap.at("Button_epicMission").setVisible(paid);
+  const std::vector<const Record*> missions = Tasks::ofKind("epic");
+  const bool epic = paid && std::any_of(missions.begin(), missions.end(), [](const Record* mission) {
+                      return Tasks::state(*mission) != Tasks::State::Claimed;
+                    });
+  uimap.at("Button_epicMission").setVisible(epic);
   // Both effects of that spot bear the same name; the first recharge's is the later one.
   for (const NodePtr& child : uimap.at("Node_2").children()) {
     if (child->name() == "TX_main_payEpic")
-      child->setVisible(paid == (child.get() == uimap["TX_main_payEpic"]));
+      child->setVisible(child.get() == uimap["TX_main_payEpic"] ? epic : !paid);
   }
   bool beginner = player.whole("level") < handBookUntil;
   uimap.at("Button_newHandBook").setVisible(beginner);
@@ -105,7 +104,7 @@ void MainLayer::followClock() {
     if (Node* snow = built["Sprite_snow"]) snow->setVisible(winter);
     uimap.at("Node_bg").add(built.root);
   }
-  int left = bossBattleLeft(date);
+  const int left = Bosses::secondsLeft();
   uimap.at("Node_holeButton").setVisible(left > 0);
   uimap.at("Node_invadeEnter").setVisible(left == 0);
   if (left > 0) uimap.at<Label>("Text_time").setText(ServerTime::countdown(left));

@@ -10,6 +10,7 @@ PromotionLayer::PromotionLayer() : ScreenLayer("GeneralUIall/GeneralUIView_tip_m
     return Language::text("main", "offerEnds", {timeLeft(ServerTime::daysOfWeekLeft())});
   });
   follow([this] {
+    if (Promotion::kept()) return close();
     const int servant = Promotion::servant();
     fill(*uimap.root, "Image_baseMap_03", headPicture(servant, "lihui"));
     fill(*uimap.root, "Text_tip_01_N",

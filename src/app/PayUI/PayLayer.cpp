@@ -34,10 +34,10 @@ PayLayer::PayLayer()
   turn();
 
   follow([this] {
+    if (vipLevel() != reached_) showPrivileges(reached_ = vipLevel());
     showProgress();
     showOffers();
   });
-  showPrivileges(vipLevel());
 }
 
 void PayLayer::showProgress() {

@@ -15,4 +15,5 @@ class PayLayer : public ScreenLayer {
 
   Layout page_;  // of the VIP privileges
   int level_ = 0;
+  int reached_ = -1;  // the player's own when the privileges were shown last
 };

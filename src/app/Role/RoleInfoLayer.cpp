@@ -16,10 +16,11 @@
 #include "game/DyGuild.h"
 #include "game/Growth.h"
 #include "game/Language.h"
-#include "game/Recharge.h"
 #include "game/RoleData.h"
 
 namespace {
+
+constexpr float nameRoom = 360;
 
 void askToChangeAccount() {
   print("touch the change account button");
@@ -87,10 +88,10 @@ void RoleInfoLayer::clipPortrait() {
 
 void RoleInfoLayer::updateContent() {
   const Record& player = RoleData::get().player_info;
-  writeName(*uimap.root, "Text_RoleName", player.text("name"));
+  writeName(*uimap.root, "Text_RoleName", player.text("name"), nameRoom);
   uimap.at<Label>("Text_RoleLevel").setText(player.text("level"));
   uimap.at<AtlasLabel>("AtlasLabel_vipLevel").setText(RoleData::get().vip_info.text("vip_level"));
-  uimap.at("Button_pay").setVisible(Recharge::giftState() != Recharge::Gift::Claimed);
+  uimap.at("Button_pay").setVisible(player.number("charge") <= 0);
 
   uimap.at<ProgressBar>("LoadingBar").setPercent(growthOf(player).percent());
   uimap.at<Label>("Text_fenzi_N").setText(player.text("exp"));

@@ -49,7 +49,7 @@ void BossLayer::show() {
   fill(*uimap.root, "Text_difficultLevel_N", modeText("difficulty", {boss.text("difficulty")}));
   fill(*uimap.root, "Text_remainTime_N", modeText("triesLeft", {std::to_string(Bosses::triesLeft())}));
   uimap.at("Node_unOpen")
-      .setVisible(!Bosses::isOpen() || RoleData::get().player_info.whole("level") < boss.whole("level"));
+      .setVisible(!Bosses::secondsLeft() || RoleData::get().player_info.whole("level") < boss.whole("level"));
   uimap.at("Button_left").setVisible(row(boss_ - 1).has("id"));
   uimap.at("Button_right").setVisible(row(boss_ + 1).has("id"));
 }

@@ -18,10 +18,10 @@ EpicMissionLayer::EpicMissionLayer() : ScreenLayer("GeneralUIall/GeneralUIView_e
 
 void EpicMissionLayer::showMission() {
   std::vector<const Record*> missions = Tasks::ofKind("epic");
-  if (missions.empty()) return;
-  auto current = std::find_if(missions.begin(), missions.end() - 1, [](const Record* mission) {
+  auto current = std::find_if(missions.begin(), missions.end(), [](const Record* mission) {
     return Tasks::state(*mission) != Tasks::State::Claimed;
   });
+  if (current == missions.end()) return close();
   mission_ = *current;
   Node& root = *uimap.root;
   fill(root, "Text_01",

@@ -12,5 +12,5 @@ class EpicMissionLayer : public ScreenLayer {
   void showMission();
   void offerToComplete();
 
-  const Record* mission_ = nullptr;  // the first whose reward is not claimed, or the last of all
+  const Record* mission_ = nullptr;  // the first whose reward is not claimed
 };

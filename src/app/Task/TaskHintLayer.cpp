@@ -25,11 +25,13 @@ const Record* nearest() {
 }  // namespace
 
 TaskHintLayer::TaskHintLayer() : ScreenLayer("GeneralUIall/GeneralUIView_roleTip") {
+  follow([this] { show(); });
+}
+
+void TaskHintLayer::show() {
   const Record* task = nearest();
-  if (!task) {
-    uimap.at("Node_taskTip").setVisible(false);
-    return;
-  }
+  uimap.at("Node_taskTip").setVisible(task);
+  if (!task) return;
   fill(*uimap.root, "Text_title_N", task->text("name"));
   fill(*uimap.root, "Text_content_N", task->text("text"));
   fill(*uimap.root, "ProjectNode_item", task->text("reward1"));

@@ -6,4 +6,7 @@
 class TaskHintLayer : public ScreenLayer {
  public:
   TaskHintLayer();
+
+ private:
+  void show();
 };

@@ -15,6 +15,7 @@ void Conversation::speak() {
 
 void Conversation::show(const std::string& channel) {
   channel_ = channel;
+  Chats::read(channel);
   std::vector<ChatLine> lines;
   std::string all = channel + '\n';
   const Record& self = knownPlayers().front();

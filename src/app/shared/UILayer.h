@@ -23,7 +23,7 @@ class UILayer : public Node {
   virtual void place();
   // What the platform's back key does; by default the window closes, unless it is the last one.
   virtual void back();
-  // Whether those who turn up wait until this window has closed.
+  // Whether news, rewards and those who turn up wait until this window has closed.
   virtual bool undisturbed() const { return false; }
 
  protected:

@@ -5,6 +5,19 @@
 #include "engine/nodes/Picture.h"
 #include "engine/nodes/ScrollView.h"
 
+void makeRoom(Node& panel, float middle, float extra) {
+  for (const NodePtr& part : panel.children()) {
+    Size size = part->size();
+    float high = size.height * part->scale().y;
+    float low = part->position().y - part->anchor().y * high;
+    if (low > middle || low + high < middle) {
+      part->setPosition(part->position() + Vec2{0, low > middle ? extra / 2 : -extra / 2});
+    } else if (dynamic_cast<Picture*>(part.get())) {
+      part->setSize({size.width, size.height + extra / part->scale().y});
+    }
+  }
+}
+
 bool makeRoom(Label& text, float most) {
   Size box = text.size();
   float above = 1 - text.anchor().y;
@@ -16,17 +29,7 @@ bool makeRoom(Label& text, float most) {
   }
 
   Node& panel = *text.parent();
-  for (const NodePtr& part : panel.children()) {
-    if (part.get() == &text) continue;
-    Size size = part->size();
-    float high = size.height * part->scale().y;
-    float low = part->position().y - part->anchor().y * high;
-    if (low > middle || low + high < middle) {
-      part->setPosition(part->position() + Vec2{0, low > middle ? extra / 2 : -extra / 2});
-    } else if (dynamic_cast<Picture*>(part.get())) {
-      part->setSize({size.width, size.height + extra / part->scale().y});
-    }
-  }
+  makeRoom(panel, middle, extra);
   top += extra / 2;
   text.setPosition({text.position().x, top - above * height});
   if (height <= most) return true;

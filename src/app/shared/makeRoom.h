@@ -8,6 +8,9 @@
 // False when the text fits as it is.
 bool makeRoom(Label& text, float most = 320);
 
+// Moves apart what stands above and below that height in a panel; pictures behind it grow.
+void makeRoom(Node& panel, float middle, float extra);
+
 void centreText(Label& text);  // in its box
 
 // Shrinks a line that is wider than its place.

@@ -90,9 +90,12 @@ bool disturbs() {
   return false;
 }
 
+// Others' luck is told in the city alone: elsewhere its strip would lie over a countdown or a window's head.
 bool mustWait(const Notice& notice) {
-  if (notice.kind == Notice::Kind::Attacker) return disturbs();
-  return notice.kind == Notice::Kind::Broadcast && Stage::get().scene().child(announcement);
+  if (notice.kind == Notice::Kind::Said || notice.kind == Notice::Kind::Missing) return false;
+  const bool hides = notice.kind == Notice::Kind::Broadcast &&
+                     (openWindows() > 1 || Stage::get().scene().child(announcement));
+  return hides || disturbs();
 }
 
 }  // namespace
