@@ -51,7 +51,8 @@ TEST_F(Fight, LeadsFromTheCityToItsVictory) {
   tap("Button_speedX1");
   EXPECT_TRUE(shown("Button_speedX2"));
   const double gold = player().number("gold");
-  const Growth goal = growthOf(player(), 8600);
+  RoleData::get().player_info.set("exp", growthOf(player()).needed - 1);
+  const Growth goal = growthOf(player(), 860);
   fightOn(battle);
 
   EXPECT_EQ(player().number("gold"), gold + 5200);

@@ -104,16 +104,16 @@ TEST_F(Team, MastersRiseWithFragmentsAndMarks) {
 
 TEST_F(Team, GrowsBySummoning) {
   enter("CallUIall/CallUIView");
-  player().player_info.set("diamond", 2800);
+  player().player_info.set("diamond", 600);
   const int souls = player().amount(39907);
   tap("Button_callOne");  // the first of the day
-  EXPECT_EQ(player().player_info.number("diamond"), 2800);
-  EXPECT_EQ(player().amount(39907), souls + 1);
+  EXPECT_EQ(player().player_info.number("diamond"), 600);
+  EXPECT_EQ(player().amount(39907), souls + 20);
   while (!topWindow()->uimap["Button_again"]) topWindow()->removeFromParent();  // new servants
   tap("Button_confirm");
   tap("Button_callTen");
-  EXPECT_EQ(player().player_info.number("diamond"), 120);
-  EXPECT_GE(player().amount(39907), souls + 11);
+  EXPECT_EQ(player().player_info.number("diamond"), 60);
+  EXPECT_GE(player().amount(39907), souls + 220);
   while (!topWindow()->uimap["Button_again"]) topWindow()->removeFromParent();  // new servants
   tap("Button_again");
   EXPECT_TRUE(reads("钻石不足"));

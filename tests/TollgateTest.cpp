@@ -102,10 +102,10 @@ TEST_F(Tollgate, TheGoldBattlefieldPaysForDamage) {
   enter("DailyCopyUIall/DailyCopyUIView_goldBattle");
   tap("Button_quickChallenge");
   EXPECT_TRUE(reads("先完成一次挑战"));
-  player().player_info.set("gold_best", 60000);
+  player().player_info.set("gold_best", 1200000);
   const double gold = player().player_info.number("gold");
   tap("Button_quickChallenge");
-  EXPECT_EQ(player().player_info.number("gold"), gold + 6000);
+  EXPECT_EQ(player().player_info.number("gold"), gold + 12000);
   tap("Button_confirm");
   EXPECT_TRUE(reads("1/2"));
   tap("Button_rewardView");
@@ -114,6 +114,6 @@ TEST_F(Tollgate, TheGoldBattlefieldPaysForDamage) {
     wait(0.5f);
     if (step < 2) tap("Button_OK");
   }
-  EXPECT_TRUE(reads("累计伤害达到100000后可领取"));
-  EXPECT_EQ(player().player_info.number("gold"), gold + 6000 + 4000 + 8000);
+  EXPECT_TRUE(reads("累计伤害达到2000000后可领取"));
+  EXPECT_EQ(player().player_info.number("gold"), gold + 12000 + 4000 + 8000);
 }

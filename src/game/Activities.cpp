@@ -27,7 +27,7 @@ using Calendar::Renews;
 
 constexpr int mealHours = 2;
 constexpr int featuredQuality = 6;    // from which on a servant is announced
-constexpr int redPacketChance = 500;  // in a thousand fights
+constexpr int redPacketChance = 100;  // in a thousand fights
 constexpr int levelReward = 6;        // the activity whose rewards come by mail
 constexpr const char* share = "share";
 

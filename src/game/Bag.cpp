@@ -7,8 +7,11 @@
 #include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/Stores.h"
 
 namespace {
+
+constexpr int partPaid = 10;  // of what somebody's fragment costs
 
 // Each into so many of the other item; what would bring more than can be counted stays in the bag.
 void turnInto(int other, int each, Reward items) {
@@ -34,8 +37,13 @@ bool Bag::usable(int item) {
   return record.text("kind") == "equipFragment" && RoleData::get().amount(item) >= record.whole("needed");
 }
 
+int Bag::priceOf(int item) {
+  const Record& record = itemRecord(item);
+  return record.text("kind") == "servantFragment" ? Stores::worth(item) / partPaid : record.whole("price");
+}
+
 void Bag::sell(int item, int amount) {
-  turnInto(Items::gold, itemRecord(item).whole("price"), {item, amount});
+  turnInto(Items::gold, priceOf(item), {item, amount});
 }
 
 void Bag::restoreStamina(int item, int amount) {

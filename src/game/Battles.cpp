@@ -19,6 +19,7 @@ namespace {
 constexpr int places = 6, mostStars = 3;
 constexpr size_t mostKept = 200;
 constexpr int tryOutField = 31;  // in the table "st_fight"
+constexpr int form = 20;         // percent by which a team may fight better or worse than usual
 
 int anySeed() {
   return 1 + luck().below(1'000'000'000);
@@ -80,10 +81,12 @@ BattleRecord Battles::againstPlayer(const Record& player, int lineup) {
 }
 
 BattleRecord Battles::between(const Record& one, const Record& other, int lineup) {
-  return {.own = sideOf(one, lineup),
-          .enemy = sideOf(other, lineup),
-          .mode = FIGHTMODE::MODE2,
-          .seed = anySeed()};
+  BattleRecord battle = {.own = sideOf(one, lineup),
+                         .enemy = sideOf(other, lineup),
+                         .mode = FIGHTMODE::MODE2,
+                         .seed = anySeed()};
+  scale(battle.enemy, (100 - form + luck().below(2 * form + 1)) / 100.0);
+  return battle;
 }
 
 BattleRecord Battles::tryOut(const Record& servant) {

@@ -15,7 +15,8 @@ namespace Battles {
 // `weak` there while the others gain a `bonus`. `lineup` is one of the player's numbered ones, 0 the chosen
 // one.
 BattleRecord against(const Record& row, int lineup = 0);
-// Against another player's team, as it is shown to everybody, and one of `knownPlayers` against another.
+// Against another player's team, as it is shown to everybody, and one of `knownPlayers` against another. The
+// second side has better days and worse ones.
 BattleRecord againstPlayer(const Record& player, int lineup = 0);
 BattleRecord between(const Record& one, const Record& other, int lineup = 0);
 // A servant of the player's alone, who shows what its super skill does to weaker foes.

@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int opens = 10, closes = 22;  // o'clock; then the rewards are sent
-constexpr int firstLevel = 30;          // of the foes, before the first invasion
+constexpr int firstLevel = 60;          // of the foes, before the first invasion
 constexpr const char* tryCount = "guild dungeon";
 const std::string dead = "0";
 

@@ -198,7 +198,8 @@ Invasion::Earned Invasion::settle(const Record& boss, const BattleResult& result
   Calendar::count(scored, static_cast<int>(std::min(damage, 1e9)), Calendar::Renews::Week);
   // What the ranking tells for all fights together, less what the earlier ones have brought.
   const double dealt = foe.damage[self];
-  Earned earned = {boss.whole("exp"), trophiesFor(boss, dealt + damage) - trophiesFor(boss, dealt)};
+  Earned earned = {result.left ? 0 : boss.whole("exp"),
+                   trophiesFor(boss, dealt + damage) - trophiesFor(boss, dealt)};
   if (foe.killer == nobody) {  // others may have been quicker
     strike(foe, self, result.won ? before : percentTaken(result), damage);
     if (foe.killer == self) earned.trophies += killersReward;

@@ -26,7 +26,7 @@ namespace {
 constexpr int rounds = 3, entrants = 8;  // of each stage
 constexpr int firstOf[] = {0, 4, 6, 7};  // match of each round, and the end
 constexpr int mostDiamonds = 500;        // a round
-constexpr int honourADiamond = 6;        // for a right guess
+constexpr int honourADiamond = 4;        // for a right guess
 constexpr int firstWeek = 2918;          // of the war, as the calendar counts them
 
 struct Bet {

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr Labyrinths::Supply supplies[] = {{Labyrinths::endurance, 80, 20}, {Labyrinths::die, 10, 5}};
+constexpr Labyrinths::Supply supplies[] = {{Labyrinths::endurance, 80, 20}, {Labyrinths::die, 20, 5}};
 constexpr int morningHour = 5;
 constexpr const char* rest = "labyrinth supply";
 

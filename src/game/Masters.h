@@ -51,7 +51,7 @@ int levelForDress(int level);
 bool strengthenCurse(Record& master, int curse);  // or says what is missing
 void strengthenDress(Record& master, int dress);
 
-constexpr int marksSold = 5, marksPrice = 50;  // for diamonds
+constexpr int marksSold = 5, marksPrice = 10;  // for diamonds
 void buyMarks();
 
 // Sets them all back for diamonds; `returned` is what the player gets for it.

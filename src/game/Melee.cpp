@@ -19,7 +19,7 @@ namespace {
 
 constexpr int usual = 30, least = 12, most = 48;  // points that a victory brings
 constexpr int pointsForOneMore = 50;              // by which the opponent is ahead
-constexpr size_t fightsApart = 4;                 // until somebody is met again
+constexpr size_t fightsApart = 9;                 // until somebody is met again
 
 Record& player() {
   return RoleData::get().player_info;

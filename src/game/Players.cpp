@@ -1,7 +1,10 @@
 #include "game/Players.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
+#include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Game.h"
 #include "game/RoleData.h"
@@ -9,18 +12,36 @@
 
 namespace {
 
+constexpr double growth = 0.06;  // of the others' strength in a day
+constexpr const char* strengths[] = {"fight_power", "servant_power", "damage",
+                                     "best_damage", "curse",         "best_curse"};
+
 struct Known {
   Known() {
     for (const auto& [id, player] : ConfigData::table("ranks")) players.push_back(player);
     if (players.empty()) players.emplace_back();
   }
+  void grow() {
+    const int today = Calendar::number(Calendar::Renews::Day);
+    if (std::exchange(grown, today) == today) return;
+    const double by = 1 + growth * std::max(0, today - begun);
+    for (Record& player : players) {
+      const Record& first = ConfigData::get("ranks", player.whole("id"));
+      for (const char* strength : strengths)
+        if (first.has(strength)) player.set(strength, std::floor(by * first.number(strength)));
+    }
+  }
+
   std::vector<Record> players;
+  int begun = Calendar::number(Calendar::Renews::Day), grown = begun;  // days
 };
 
 }  // namespace
 
 std::vector<Record>& knownPlayers() {
-  std::vector<Record>& players = Game::state<Known>().players;
+  Known& known = Game::state<Known>();
+  known.grow();
+  std::vector<Record>& players = known.players;
   for (const auto& [name, value] : RoleData::get().player_info) players.front().set(name, value);
   players.front().set("vip", vipLevel());
   return players;

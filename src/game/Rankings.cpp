@@ -69,8 +69,9 @@ std::vector<Entry> entriesOf(const Record& ranking, const Date& date) {
     const int period = renews == Renews::Day ? date.day : date.week;
     const bool counts = ranking.has("deed");
     const double share = counts && period == Calendar::number(renews) ? shareOver(renews) : 1;
+    const double step = std::max(1, ranking.whole("step"));
     for (const Record& player : knownPlayers())
-      entries.push_back({&player, std::floor(share * player.number(value)), false});
+      entries.push_back({&player, step * std::floor(share * player.number(value) / step), false});
     entries.front().own = true;
     if (counts) entries.front().value = Deeds::during(ranking.text("deed"), renews, period);
   }

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "game/Battles.h"
+#include "game/Calendar.h"
 #include "game/Chats.h"
 #include "game/ConfigData.h"
 #include "game/Game.h"
@@ -20,11 +21,14 @@
 
 namespace {
 
-constexpr int acceptedAfter = 60;     // seconds
-constexpr int challengeEvery = 900;   // seconds between the others' new ones
-constexpr size_t mostChallenges = 5;  // on the list
-constexpr size_t remembered = 20;     // fights
-constexpr int levelsApart = 10;       // between those who dare to fight one another
+constexpr int acceptedAfter = 60;      // seconds
+constexpr int challengeEvery = 14400;  // seconds between the others' new ones
+constexpr size_t mostChallenges = 5;   // on the list
+constexpr size_t remembered = 20;      // fights
+constexpr size_t rivals = 6;           // who dare to fight the player
+constexpr double evenMatch = 1.15;     // times the fight power, where either side wins every second fight
+constexpr int takersADay = 3;          // of the player's challenges
+constexpr const char* takers = "ring takers";
 
 struct Stakes {
   Stakes() {
@@ -41,15 +45,16 @@ Stakes& stakes() {
   return Game::state<Stakes>();
 }
 
-// Somebody who is about as strong; the same number always means the same one.
+// One of those who are about as strong.
 const Record& rival(std::time_t number) {
   const std::vector<Record>& players = knownPlayers();
-  const int level = players.front().whole("level");
-  std::vector<const Record*> near;
-  for (size_t i = 1; i < players.size(); ++i) {
-    if (std::abs(players[i].whole("level") - level) <= levelsApart) near.push_back(&players[i]);
-  }
-  return near.empty() ? players.back() : *near[static_cast<size_t>(number) % near.size()];
+  const double power = evenMatch * players.front().number("fight_power");
+  const auto apart = [power](const Record* one) { return std::abs(one->number("fight_power") - power); };
+  std::vector<const Record*> all;
+  for (const Record& one : players) all.push_back(&one);
+  std::stable_sort(all.begin() + 1, all.end(),
+                   [&](const Record* one, const Record* other) { return apart(one) < apart(other); });
+  return *all[all.size() > rivals ? 1 + static_cast<size_t>(number) % rivals : all.size() - 1];
 }
 
 void addChallenge(std::time_t number) {
@@ -97,7 +102,9 @@ int Ring::posted() {
 }
 
 void Ring::post(int stake, const std::string& shout) {
-  if (stakes().posted || !pay({{Items::gold, stake}})) return;
+  if (stakes().posted) return;
+  if (Calendar::done(takers) >= takersADay) return Notices::say(Language::text("chat", "noTakers"));
+  if (!pay({{Items::gold, stake}})) return;
   stakes().posted = stake;
   stakes().since = ServerTime::now();
   Chats::hear("world", "", Language::text("chat", "challenge", {std::to_string(stake), trimmed(shout)}));
@@ -119,6 +126,7 @@ void Ring::live() {
   const std::time_t now = ServerTime::now();
   stakes().since = std::min(stakes().since, now);  // the clock may have been set back
   if (stakes().posted && now >= stakes().since + acceptedAfter) {
+    Calendar::count(takers);
     const Record& player = rival(now);
     const BattleResult result = Battles::fightOut(Battles::againstPlayer(player));
     const int stake = std::exchange(stakes().posted, 0);

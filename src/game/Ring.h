@@ -19,7 +19,7 @@ void settle(const std::string& player, int stake, const BattleResult& result,
             const std::string& message = "");
 
 int posted();  // the player's own stake while nobody has taken it up; 0 without one
-void post(int stake, const std::string& shout);
+void post(int stake, const std::string& shout);  // a few times a day, as others have to come
 void cancel();
 
 // The player's fights, the latest first: `player`, `stake`, whether they were `won`, and the number of

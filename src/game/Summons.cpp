@@ -93,7 +93,7 @@ std::vector<Summons::Summoned> Summons::draw(Kind kind) {
     case Ten: drawn = several(10); break;
   }
   const int times = static_cast<int>(drawn.size());
-  RoleData::get().gain(soul, times);
+  RoleData::get().gain(soul, souls * times);
   Deeds::did("summon", times);
   std::vector<Reward> won;
   for (const Summoned& one : drawn) won.push_back(one.reward);

@@ -17,7 +17,7 @@ struct Summoned {
   bool known = false;
 };
 
-constexpr int soul = 39907;  // the item that every summons brings besides
+constexpr int soul = 39907, souls = 20;  // the item that every summons brings besides, and how many
 
 std::vector<Reward> priceOf(Kind kind);
 bool isFree(Kind kind);  // the first single one of each day

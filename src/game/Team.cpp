@@ -157,7 +157,7 @@ BattleSide teamOf(const Record& player) {
     power += Strength::powerOf(part);
     left += Strength::powerOf(part) - Strength::powerOf(servant, side.units.back().attr);
   }
-  for (BattleUnit& unit : side.units) scale(unit, std::max(0.05, left / power));
+  scale(side, std::max(0.05, left / power));
   if (side.units.empty()) return side;
 
   // The master that the player's head shows, or another one for good.
@@ -173,6 +173,10 @@ BattleSide teamOf(const Record& player) {
   soul.set("stars", usualStars);
   side.holySoul = HolySouls::inBattle(soul);
   return side;
+}
+
+void scale(BattleSide& side, double by) {
+  for (BattleUnit& unit : side.units) scale(unit, by);
 }
 
 void showTeam() {

@@ -19,5 +19,8 @@ int powerOfFoes(const Record& row);  // their fight power
 Records servantsOf(const Record& player);
 BattleSide teamOf(const Record& player);
 
+// Makes everybody there stronger, or weaker.
+void scale(BattleSide& side, double by);
+
 // Lets everybody see who fights for the player and how strong they are.
 void showTeam();

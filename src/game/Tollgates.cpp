@@ -13,6 +13,7 @@
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
+#include "game/Stores.h"
 #include "game/luck.h"
 #include "game/taken.h"
 #include "game/words.h"
@@ -21,8 +22,8 @@ namespace {
 
 constexpr int idsAChapter = 100, bossStage = 6;  // the last that is not hidden, but in the first chapter
 constexpr int pictures = 30;
-constexpr int triesADay = 3;  // in a hidden stage
-constexpr int mostOfADrop = 3;
+constexpr int triesADay = 3;     // in a hidden stage
+constexpr int dropWorth = 1500;  // gold; what is worth more drops more rarely
 constexpr int dropsAStage = 3;
 constexpr const char* foes = "6011 6024 6015 6006 6012 6008 6019 6046 6014 6031 6037 6010 6005 6022 6003";
 
@@ -47,14 +48,14 @@ Record makeStage(const Record& chapter, int number, const std::vector<std::strin
   stage.set("opens", level);
   stage.set("level", level + std::min(level / 2, 20));  // well-kept teams are stronger than their level
   stage.set("power", 6 + 2 * (place / 7));
-  stage.set("exp", 560 + 60 * level);
-  stage.set("servant_exp", 180 + 20 * level);
-  stage.set("gold", 1000 + 100 * level);
+  stage.set("exp", 40 + 4 * level);
+  stage.set("servant_exp", 18 + 2 * level);
+  stage.set("gold", 200 + 20 * level);
   std::string picture = std::to_string(1 + (count - 1) % pictures);
   stage.set("picture", "m100" + std::string(2 - picture.size(), '0') + picture);
   stage.set("foes", some(foes, 4 * count, std::min(5, 3 + place / 2)));
   std::string drops = some(chapter.text("drops"), number - 1, dropsAStage);
-  if (number >= last) drops = chapter.text("fragment") + ' ' + drops;
+  if (number > last) drops = chapter.text("fragment") + ' ' + drops;
   stage.set("drops", drops);
   if (number == last) {
     stage.set("boss", chapter.text("boss"));
@@ -198,14 +199,15 @@ std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
 
   std::map<int, int> won;
   const std::vector<std::string> drops = words(stage.text("drops"));
-  for (int i = 0; i < times; ++i) {
-    int sum = 0;
-    for (const std::string& drop : drops) {
-      const int amount = luck().below(mostOfADrop + 1);
-      won[std::stoi(drop)] += amount;
-      sum += amount;
+  for (int i = 0; i < times && !drops.empty(); ++i) {
+    if (isHidden(stage)) ++won[std::stoi(drops.front())];  // the fragment
+    for (int sum = 0; sum == 0;) {                         // nobody goes home with nothing
+      for (const std::string& drop : drops) {
+        const int item = std::stoi(drop), amount = luck().below(std::max(1, Stores::worth(item))) < dropWorth;
+        won[item] += amount;
+        sum += amount;
+      }
     }
-    if (sum == 0 && !drops.empty()) ++won[std::stoi(drops.front())];  // nobody goes home with nothing
   }
   won[Items::redPacket] += Activities::redPackets(times);
   std::vector<Reward> rewards;

@@ -88,6 +88,16 @@ TEST_F(Rules, AnotherPlayersTeamIsTheOneThatIsShown) {
   EXPECT_TRUE(team.empty());
 }
 
+TEST_F(Rules, WhoIsAsStrongWinsOnSomeDays) {
+  Record rival = knownPlayers().at(3);
+  rival.set("fight_power", player().player_info.number("fight_power"));
+  int won = 0;
+  constexpr int fights = 60;
+  for (int i = 0; i < fights; ++i) won += Battles::fightOut(Battles::againstPlayer(rival)).won;
+  EXPECT_GT(won, 0);
+  EXPECT_LT(won, fights);
+}
+
 TEST_F(Rules, ABattleThatIsLeftIsLostAndAVictoryIsEarnedOnce) {
   BattleLogic logic;
   logic.begin(Battles::against(raiders()));

@@ -85,4 +85,15 @@ TEST_F(Rules, AStakeIsWonTwiceOrLost) {
   ASSERT_EQ(Ring::posted(), 0);
   ASSERT_EQ(Ring::fights().size(), 1u);
   EXPECT_EQ(player().amount(1), gold + (Ring::fights().front().has("won") ? 10000 : -10000));
+
+  const auto post = [] {
+    player().player_info.set("gold", Ring::mostStake);
+    Ring::post(Ring::mostStake, "");
+    return Ring::posted() > 0;
+  };
+  int minute = 4;
+  for (; minute < 60 && post(); minute += 2) setClock("2026-03-03 12:" + std::to_string(10 + minute));
+  EXPECT_LT(minute, 60);  // the others' gold is not endless
+  setClock("2026-03-04 12:00");
+  EXPECT_TRUE(post());
 }

@@ -35,6 +35,10 @@ TEST_F(Invaded, ABossIsWornDownByAllAndKilledByOne) {
   EXPECT_EQ(player().amount(39912), trophies + earned.trophies);
   EXPECT_EQ(Invasion::killer(boss(2)), -1);
 
+  BattleResult broken = Battles::fightOut(Invasion::battle(boss(2)));
+  broken.left = true;
+  EXPECT_EQ(Invasion::settle(boss(2), broken).exp, 0);
+
   strengthen();
   while (Invasion::state(boss(2)) != Invasion::Fallen && Invasion::canFight(boss(2)))
     Invasion::settle(boss(2), Battles::fightOut(Invasion::battle(boss(2))));

@@ -65,7 +65,7 @@ TEST_F(KingWars, BetsAreSettledAfterTheirMatch) {
   setClock("2026-03-04 20:00");
   Mails::claimAll();
   const bool right = KingWar::matches(KingWar::Weekdays)[0].winner() == favourite;
-  EXPECT_EQ(honour(), before + (right ? 1800 : 1200));
+  EXPECT_EQ(honour(), before + (right ? 1200 : 800));
   EXPECT_EQ(KingWar::staked(), 0);
   EXPECT_EQ(KingWar::betLeft(), 500);
 }

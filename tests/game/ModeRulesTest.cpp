@@ -157,6 +157,21 @@ TEST_F(Rules, TheMeleePaysEveryEveningForThePointsThatWereReached) {
   EXPECT_EQ(Mails::all().size(), before);
 }
 
+TEST_F(Rules, TheMeleeBringsOtherOpponentsEachDay) {
+  std::set<std::string> before;
+  for (const char* day : {"2026-03-03 13:00", "2026-03-04 13:00", "2026-03-05 13:00"}) {
+    setClock(day);
+    std::set<std::string> met;
+    for (; Melee::triesLeft() > 0; Melee::begin()) {
+      const Record opponent = *Melee::findOpponent();
+      EXPECT_FALSE(before.contains(opponent.text("player_id"))) << day;
+      Melee::settle(opponent, Battles::fightOut(Battles::againstPlayer(opponent)));
+      met.insert(opponent.text("player_id"));
+    }
+    before = met;
+  }
+}
+
 TEST_F(Rules, NoEveningOfTheMeleeIsLostWhileThePlayerIsAway) {
   player().player_info.set("guild", "");  // whose dungeon pays by mail, too
   const int marks = rewardsOf(Melee::reward())[0].amount;

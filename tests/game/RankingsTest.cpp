@@ -1,10 +1,12 @@
 #include "game/Rankings.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
 #include "game/Mails.h"
+#include "game/Players.h"
 #include "tests/game/Rules.h"
 
 namespace {
@@ -34,6 +36,21 @@ TEST_F(Rules, RankingsFollowWhatThePlayerDoes) {
   EXPECT_GT(place("spent"), spent);
   setClock("2026-03-09 00:01");
   EXPECT_EQ(place("spent"), 0);
+}
+
+TEST_F(Rules, TheOthersHaveWhatCanBeEarned) {
+  setClock("2026-03-05 13:47");
+  for (const auto& [id, ranking] : ConfigData::table("st_ranking")) {
+    for (const Rankings::Entry& entry : Rankings::by(ranking.text("value")))
+      EXPECT_EQ(std::fmod(entry.value, std::max(1, ranking.whole("step"))), 0) << ranking.text("value");
+  }
+  const Record& crack = ConfigData::get("st_mode", 7);
+  for (const Rankings::Entry& entry : Rankings::by("crack"))
+    EXPECT_GE(entry.player->whole("level"), crack.whole("level")) << entry.player->text("name");
+
+  const double power = knownPlayers().at(1).number("fight_power");
+  setClock("2026-03-06 13:47");
+  EXPECT_GT(knownPlayers().at(1).number("fight_power"), power);
 }
 
 TEST_F(Rules, PrizesComeByMailOnceWhenTheDayOrWeekHasEnded) {

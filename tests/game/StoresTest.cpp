@@ -32,6 +32,7 @@ TEST_F(Rules, ARefreshBringsOtherGoodsInEveryStore) {
       player().gain(Stores::refreshItem, 1);
       ASSERT_TRUE(Stores::refresh(store));
       EXPECT_FALSE(share(before, Stores::goods(store, shelf))) << store << ' ' << shelf;
+      EXPECT_TRUE(Stores::offers(1, Stores::refreshItem));
     }
   }
 }
@@ -60,7 +61,7 @@ TEST_F(Rules, WhatAStoreSellsADayEndsAtMidnightAndNotWithARefresh) {
 TEST_F(Rules, NothingSellsForMoreThanItCosts) {
   for (const auto& [id, item] : ConfigData::table("st_item")) {
     if (!Stores::worth(id)) continue;
-    EXPECT_GT(Stores::worth(id), item.whole("price")) << item.text("name");
+    EXPECT_GT(Stores::worth(id), Bag::priceOf(id)) << item.text("name");
     for (const auto& [row, goods] : ConfigData::table("st_goods")) {
       if (goods.whole("item") != id) continue;
       EXPECT_EQ(goods.whole("price"), goods.whole("amount") * Stores::worth(id)) << row;

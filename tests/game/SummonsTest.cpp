@@ -15,7 +15,7 @@ double diamonds() {
 }  // namespace
 
 TEST_F(Rules, TheFirstSummonsOfADayIsFree) {
-  player().player_info.set("diamond", 300);
+  player().player_info.set("diamond", 80);
   for (const char* day : {"2026-03-03 23:59", "2026-03-04 00:00"}) {
     setClock(day);
     const double before = diamonds();
@@ -31,11 +31,11 @@ TEST_F(Rules, TheFirstSummonsOfADayIsFree) {
   EXPECT_EQ(diamonds(), 20);
   EXPECT_TRUE(Summons::draw(Summons::One).empty());  // there is too little left
   EXPECT_TRUE(Summons::draw(Summons::Ten).empty());
-  EXPECT_EQ(player().amount(Summons::soul), souls + 1);
+  EXPECT_EQ(player().amount(Summons::soul), souls + Summons::souls);
 }
 
 TEST_F(Rules, TenSummonsAlwaysBringAServantAndASecondCopyBringsFragments) {
-  player().player_info.set("diamond", 2680 * 40);
+  player().player_info.set("diamond", 540 * 40);
   int known = 0;
   for (int i = 0; i < 40; ++i) {
     const std::vector<Summons::Summoned> all = Summons::draw(Summons::Ten);

@@ -100,7 +100,7 @@ void BagLayer::choose(int item) {
   fill(*uimap.root, "Text_mingzi", record.text("name"));
   fill(*uimap.root, "Text", record.text("text"));
   fill(*uimap.root, "Text_currentHaveNumber", std::to_string(RoleData::get().amount(item)));
-  uimap.at("Node_button01").setVisible(record.has("price"));
+  uimap.at("Node_button01").setVisible(Bag::priceOf(item) > 0);
   uimap.at("Node_button02").setVisible(item != 0);
   uimap.at("Text_use_N").setVisible(usable);
   uimap.at("Text_detail_N").setVisible(!usable);

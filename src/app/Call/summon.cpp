@@ -30,7 +30,7 @@ void summon(Summons::Kind kind) {
   if (all.empty()) return;
   auto window = std::make_shared<ScreenLayer>("CallUIall/CallUIView_earn");
   Node& root = *window->uimap.root;
-  fill(root, "Text_number_N", Language::text("call", "souls", {std::to_string(all.size())}));
+  fill(root, "Text_number_N", Language::text("call", "souls", {std::to_string(Summons::souls * all.size())}));
   for (const char* slot : slots) fill(root, slot, "-");
   for (size_t i = 0; i < all.size(); ++i)
     fill(root, slots[all.size() == 1 ? middle : i],

@@ -1,0 +1,68 @@
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "game/ConfigData.h"
+#include "game/Dial.h"
+#include "game/Items.h"
+#include "game/Rewards.h"
+#include "game/Smelting.h"
+#include "game/Stores.h"
+#include "game/Tollgates.h"
+#include "tests/game/Rules.h"
+
+namespace {
+
+double worthOf(const std::vector<Reward>& rewards) {
+  double sum = 0;
+  for (const Reward& reward : rewards) sum += 1.0 * reward.amount * Stores::worth(reward.item);
+  return sum;
+}
+
+// What one gives away and gets for it, in gold.
+struct Trade {
+  std::string name;
+  double given, gained;
+};
+
+double cheapestToSmelt(const Record& row) {
+  double least = Stores::worth(row.whole("item"));
+  for (const auto& [id, item] : ConfigData::table("st_item")) {
+    if (item.text("kind") == "equip" && item.whole("quality") >= row.whole("quality"))
+      least = std::min<double>(least, Stores::worth(id));
+  }
+  return least;
+}
+
+// All that can be done without a limit.
+std::vector<Trade> trades() {
+  std::vector<Trade> all;
+  for (const auto& [id, box] : ConfigData::table("st_item")) {
+    for (const Reward& choice : rewardsOf(box, "choice"))
+      all.push_back({box.text("name"), 1.0 * Stores::worth(id), worthOf({choice})});
+  }
+  for (const auto& [id, row] : ConfigData::table("st_compound"))
+    all.push_back({itemRecord(id).text("name"), row.whole("gold") + worthOf(rewardsOf(row, "part")),
+                   1.0 * Stores::worth(id)});
+  for (const auto& [id, row] : ConfigData::table("st_smelt"))
+    all.push_back({"smelting " + row.text("item"), Smelting::slots * cheapestToSmelt(row),
+                   1.0 * Stores::worth(row.whole("item"))});
+  double turns = 0, won = 0;
+  for (const auto& [id, slot] : ConfigData::table("st_dial")) {
+    turns += slot.whole("weight");
+    won += slot.whole("weight") * worthOf(rewardsOf(slot));
+  }
+  all.push_back({"ten turns of the dial", worthOf({{Items::diamond, Dial::price(10)}}), 10 * won / turns});
+  return all;
+}
+
+}  // namespace
+
+TEST_F(Rules, NothingThatCanBeRepeatedPaysForItself) {
+  constexpr double rounding = 1.25;  // of prices
+  for (const Trade& trade : trades()) EXPECT_LE(trade.gained, rounding * trade.given) << trade.name;
+  for (const auto& [id, stage] : Tollgates::stages()) {
+    for (const Reward& drop : Tollgates::win(stage, 1, 100))
+      EXPECT_FALSE(itemRecord(drop.item).has("power")) << stage.text("name") << " gives stamina back";
+  }
+}
