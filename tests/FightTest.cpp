@@ -8,6 +8,7 @@
 #include "game/Growth.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
+#include "game/TestBattle.h"
 #include "tests/Player.h"
 
 namespace {
@@ -193,4 +194,15 @@ TEST(Growth, CarriesOverSeveralLevels) {
   train(who, 1e9);
   EXPECT_EQ(who.whole("level"), 100);
   EXPECT_EQ(growthOf(who).percent(), 100);
+}
+
+TEST_F(Fight, ATestBattleIsFoughtByItself) {
+  openWindow("test/BattleTestView");
+  wait(0.5f);
+  const UILayer* editor = topWindow();
+  tap("Button_battle_test");
+  const long long damage = Battles::fightOut(TestBattle::get()).damage;
+  for (int i = 0; i < 1000 && topWindow() != editor; ++i) wait(0.25f);
+  EXPECT_TRUE(reads(std::to_string(damage)));
+  EXPECT_EQ(player().whole("fight_auto"), 0);
 }

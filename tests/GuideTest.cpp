@@ -54,6 +54,32 @@ TEST_F(NewPlayer, FindsTheGuideAgainAfterStraying) {
   EXPECT_TRUE(guided());
 }
 
+TEST_F(NewPlayer, KeepsTheirPlaceAndTheirDiamondsWhateverTheyDo) {
+  const int summons = Deeds::ever("summon");
+  const auto followTo = [this](const char* goal) {
+    for (int i = 0; i < 12 && !shown(goal); ++i) {
+      ASSERT_TRUE(waitFor("Panel_free")) << goal;
+      tap("Panel_free");
+      wait(0.5f);
+    }
+    ASSERT_TRUE(shown(goal)) << goal;
+  };
+  followTo("Panel_nextTollgate");
+  back();  // into the city
+  followTo("Button_lineUp");
+  back();  // to the list of stages
+  followTo("Button_pause");
+  back();
+  tap("Button_quit");
+  followTo("Button_pause");
+  enter("MainScene");  // as after a new start
+  followTo("Button_pause");
+  Settings::set("guide", "1");  // as on another device
+  enter("MainScene");
+  followTo("Panel_nextTollgate");
+  EXPECT_EQ(Deeds::ever("summon"), summons + 1);
+}
+
 TEST_F(NewPlayer, CanSkipTheGuide) {
   tap("Image_button_skip");
   EXPECT_FALSE(guided());

@@ -145,6 +145,8 @@ TEST_F(Guild, ShowsWhatCanBeDoneWithAMemberWithinTheList) {
   tap("CheckBox_info");
   tap(shown("10086008")->find("Button_operation"));  // the last but one that is seen whole
   ASSERT_TRUE(shown("Button_promote"));
+  changed();  // as with every minute
+  wait(0.1f);
   tap("Button_promote");
   EXPECT_EQ(textOf(shown("10086008")->find("Text_position")), "副会长");
 }

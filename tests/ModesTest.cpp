@@ -99,6 +99,12 @@ TEST_F(Modes, TheTowerIsClimbedEndedAndSweptOnTheNextDay) {
   wait(5);  // the message goes
   EXPECT_FALSE(reads("今日奖励已领取"));
   crowns = amount(crown);
+  tap("CheckBox_towerSwitch");
+  tap("ProjectNode_tollgate_01");
+  ASSERT_TRUE(waitFor("Text_goldCoin_N"));
+  EXPECT_EQ(amount(crown), crowns + 2);  // twice as many, for stronger foes
+  leaveBattle();
+  crowns = amount(crown);
   tap("Button_wipe");
   EXPECT_TRUE(reads("扫荡中"));
   tap("Text_currentLevel_N");  // straight to the end
@@ -230,12 +236,21 @@ TEST_F(Modes, ALabyrinthIsLeftTakenUpAgainAndWalkedToItsEnd) {
                 static_cast<int>(shown("Button_R")->opacity()),
             255 + 90 + 90);
   tap("CheckBox_auto");
-  for (int i = 0; i < 400 && topWindow() != window; ++i) {
-    wait(0.5f);
-    if (shown("Button_OK")) tap("Button_OK");  // a chest's rewards, at last the exit's
-  }
+  ASSERT_TRUE(waitFor("Button_OK"));  // chests have opened by themselves
+  EXPECT_TRUE(reads("您找到了迷宫的出口！"));
+  tap("Button_OK");
+  wait(0.5f);
   EXPECT_EQ(topWindow(), window);
   EXPECT_TRUE(reads("后开启"));
+
+  RoleData::get().gain(30030, -amount(30030));
+  tap("ProjectNode_labyrinth_01.Button_select");
+  const UILayer* labyrinth = topWindow();
+  tap("CheckBox_auto");
+  ASSERT_TRUE(waitFor("获取途径", 5) || reads("获取途径"));
+  back();
+  wait(3);
+  EXPECT_EQ(topWindow(), labyrinth);  // what is missing is told once
 }
 
 TEST_F(Modes, TheKingWarShowsItsPlayersAndTheirFights) {

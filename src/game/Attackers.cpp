@@ -26,6 +26,8 @@ constexpr int stay = 120;            // minutes
 constexpr int victoriesBetween = 3;  // from one attacker to the next
 constexpr int mostOwn = 4;           // nobody else turns up while so many wait
 constexpr int othersShown = 4;       // of those published by others
+constexpr int othersStrike = 600;    // seconds from one to the next
+constexpr int othersPart = 10;       // percent of its life, but they leave the last blow to the player
 constexpr int crushLevels = 20;      // below the player's level
 constexpr int crushDamage = 15000;   // for each level
 constexpr int damageOfAPoint = 800, pointsOfATrophy = 16;
@@ -47,8 +49,10 @@ struct Known {
     }
   }
   int come(Record attacker, int minutes) {
+    const double now = static_cast<double>(ServerTime::now());
     if (!attacker.has("id")) attacker.set("id", ++last);
-    attacker.set("until", static_cast<double>(ServerTime::now()) + 60 * minutes);
+    if (attacker.has("published")) attacker.set("published", now);
+    attacker.set("until", now + 60 * minutes);
     return all.add(std::move(attacker)).whole("id");
   }
   void remove(const std::function<bool(const Record&)>& who) {
@@ -90,6 +94,15 @@ void publishOthers() {
   }
 }
 
+void letOthersStrike() {
+  for (Record& attacker : known().all) {
+    const double next = attacker.number("published") + othersStrike, life = attacker.number("life");
+    if (!attacker.has("published") || static_cast<double>(ServerTime::now()) < next) continue;
+    attacker.set("published", next);
+    if (life > othersPart) attacker.set("life", std::max<double>(othersPart, life - othersPart));
+  }
+}
+
 }  // namespace
 
 const Records& Attackers::all() {
@@ -110,6 +123,7 @@ bool Attackers::isWeak(const Record& attacker) {
 
 void Attackers::leave() {
   known().remove([](const Record& attacker) { return secondsLeft(attacker) == 0; });
+  letOthersStrike();
   if (std::all_of(all().begin(), all().end(), isOwn)) publishOthers();
 }
 
@@ -122,7 +136,8 @@ void Attackers::meet() {
 }
 
 void Attackers::publish(int id) {
-  if (Record* attacker = known().all.find(id)) attacker->set("published", 1);
+  if (Record* attacker = known().all.find(id))
+    attacker->set("published", static_cast<double>(ServerTime::now()));
 }
 
 void Attackers::letGo(int id) {

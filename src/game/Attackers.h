@@ -4,7 +4,7 @@
 #include "game/Records.h"
 
 // Those who turn up after a fight and stay for a while. A record holds "servant", "level", "life" in percent,
-// "until" when it stays, "own" for the player's and "published" where others may fight it too. A fight
+// "until" when it stays, "own" for the player's and "published" since when others wear it down. A fight
 // against one takes a magic diamond.
 namespace Attackers {
 

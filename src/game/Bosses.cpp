@@ -14,6 +14,7 @@ namespace {
 
 constexpr int opens = 12, closes = 20;  // o'clock
 constexpr int triesADay = 2;
+constexpr int silencing = 1003, silentDay = 3;  // a skill of the others, and on which day of the week
 constexpr const char* fights = "boss fights";
 
 // A row has values for each day, as "foes1" for Monday.
@@ -57,6 +58,7 @@ BattleRecord Bosses::battle(const Record& boss) {
     if (!unit.boss) unit.attr[ATTRTYPE::HURT_REDUCE_RATE] += 10 * boss.whole(today("guard"));
     for (ATTRTYPE attack : {ATTRTYPE::WULI_ATTACK, ATTRTYPE::MOFA_ATTACK})
       unit.attr[attack] += unit.attr[attack] * boss.whole("attack") / 100;
+    if (!unit.boss && ServerTime::getDate().weekday == silentDay) unit.skills.push_back({silencing});
   }
   return battle;
 }

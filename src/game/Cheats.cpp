@@ -89,8 +89,8 @@ void Cheats::giveMaster(const std::string& id, const std::string& stars) {
 
 void Cheats::setPlayer(const std::string& exp, const std::string& level) {
   Record& player = RoleData::get().player_info;
-  const int gathered = typedNumber(exp, 0, most);
-  player.set("level", typedNumber(level, 1, rows("st_player_level_config")));
+  const int gathered = exp.empty() ? player.whole("exp") : typedNumber(exp, 0, most);
+  if (!level.empty()) player.set("level", typedNumber(level, 1, rows("st_player_level_config")));
   player.set("exp", gathered);
 }
 

@@ -75,6 +75,7 @@ void DyGuild::join(const Record& guild, const std::string& post) {
   role.player_info.set("guild", guild.text("name"));
   role.player_info.set("post", post);
   if (kept) role.gain(Items::techPoint, kept);
+  Guilds::withdrawAll();  // another guild's late answer takes nobody away
 }
 
 void DyGuild::leave() {

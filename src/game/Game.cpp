@@ -68,6 +68,7 @@ void Game::live() {
   Goals::sendUnclaimed();
   Melee::pay();
   Rankings::award();
+  Melee::beginSeason();
   Chats::live();
   Ring::live();
   Broadcast::live();

@@ -34,6 +34,7 @@ constexpr int moveEvery = 120;            // seconds between the moves of the ot
 constexpr int firstPoints = 12, pointEvery = 300, vitalityEvery = 60;  // seconds
 constexpr int weakerBonus = 10;
 constexpr int spellLasts = 300;  // seconds
+constexpr size_t named = 3;      // in a war's mail, of those with most points
 
 void tell(const char* text, std::initializer_list<std::string> values = {}) {
   Notices::say(Language::text("guild", text, values));
@@ -121,6 +122,13 @@ std::string heldBy(int side) {
                        : Language::text("guild", "held", {guild, names});
 }
 
+std::string best(const std::vector<GuildWar::Score>& ranking) {
+  std::string names;
+  for (size_t i = 0; i < std::min(named, ranking.size()); ++i)
+    names += (i ? "、" : "") + ranking[i].player->text("name") + ' ' + std::to_string(ranking[i].points);
+  return Language::text("guild", "warBest", {names});
+}
+
 void settle() {
   War& war = GuildWarTeams::war();
   char date[32];
@@ -148,8 +156,10 @@ void settle() {
   if (own != ranking.end() && own->points) add(Rankings::prizeOf("guild war", place));
   std::vector<Reward> rewards;
   for (auto [item, amount] : won) rewards.push_back({item, amount});
-  Mails::send(Language::text("guild", "warMail"), guildOf(Own).text("name"),
-              report + '\n' + Language::text("guild", "warPlace", {std::to_string(place)}), rewards);
+  Mails::send(
+      Language::text("guild", "warMail"), guildOf(Own).text("name"),
+      report + '\n' + best(ranking) + '\n' + Language::text("guild", "warPlace", {std::to_string(place)}),
+      rewards);
   news.set("report", report + '\n' + Language::text("guild", "warMailed"));
 }
 
@@ -258,9 +268,11 @@ bool GuildWar::cast(const Record& skill, int stronghold) {
   const std::string& kind = skill.text("kind");
   if (kind == "stronger") war().spells[{stronghold, Own}] = {amount, now + spellLasts};
   if (kind == "weaker") war().spells[{stronghold, Foes}] = {-amount, now + spellLasts};
+  const int spared = isHome(stronghold) ? lostEffort + 1 : 0;  // to set out once more
   for (Record& team : war().teams) {
     if (team.whole("place") != stronghold) continue;
-    if (kind == "strike" && team.whole("side") == Foes) tire(team, amount);
+    if (kind == "strike" && team.whole("side") == Foes)
+      tire(team, std::clamp(team.whole("vitality") - spared, 0, amount));
     if (kind == "heal" && team.whole("side") == Own)
       team.set("vitality", std::min(mostVitality, team.whole("vitality") + amount));
   }

@@ -39,8 +39,8 @@ bool canCast(const Record& skill);  // otherwise says why not
 bool cast(const Record& skill, int stronghold);
 
 // Hands out, one by one, what the player should see: the "duel" of a team with another "player", "won" or
-// not; a "team" that has gone home after it has spent its last "vitality"; the "report" of a war. Empty when
-// there is nothing new.
+// not, unless it has just held its place; a "team" that has gone home after it has spent its last "vitality";
+// the "report" of a war. Empty when there is nothing new.
 Record nextNews();
 
 struct Score {

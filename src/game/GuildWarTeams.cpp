@@ -59,19 +59,22 @@ Record* defender(int stronghold, int side) {
   return strongest;
 }
 
+void tellDuel(const Record& own, const Record& other, bool won) {
+  Record news;
+  news.set("duel", own.text("number"));
+  news.set("player", other.text("player"));
+  news.set("won", won);
+  war().news.push_back(std::move(news));
+}
+
 bool duel(Record& attacker, Record& defender, int stronghold) {
   const bool won = wins(attacker, defender, stronghold);
   war().score[attacker.text("player")] += won ? wonScore : lostScore;
   war().score[defender.text("player")] += won ? lostScore : wonScore;
   for (const Record* team : {&attacker, &defender})
     if (team->text("player") == ownId()) Deeds::did("guild war");
-  if (attacker.text("player") == ownId()) {
-    Record news;
-    news.set("duel", attacker.text("number"));
-    news.set("player", defender.text("player"));
-    news.set("won", won);
-    war().news.push_back(std::move(news));
-  }
+  if (attacker.text("player") == ownId()) tellDuel(attacker, defender, won);
+  if (defender.text("player") == ownId() && won) tellDuel(defender, attacker, false);
   goHome(won ? defender : attacker);
   tire(attacker, won ? wonEffort : lostEffort);
   tire(defender, won ? lostEffort : wonEffort);

@@ -92,7 +92,6 @@ bool wouldTake(const Record& guild, int level) {
 }
 
 void enter(const Record& guild) {
-  known().asked.clear();
   DyGuild::get().join(guild);
   Notices::say(Language::text("guild", "joined", {guild.text("name")}));
 }
@@ -200,6 +199,11 @@ void Guilds::ask(int id) {
 
 void Guilds::withdraw(int guild) {
   if (known().asked.erase(guild)) changed();
+}
+
+void Guilds::withdrawAll() {
+  known().asked.clear();
+  changed();
 }
 
 void Guilds::live() {

@@ -31,6 +31,7 @@ void credit(const std::string& deed, int times);
 bool asked(int guild);
 void ask(int guild);  // enters at once where that needs nobody's word
 void withdraw(int guild);
+void withdrawAll();
 
 void live();
 

@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr int tries = 3;         // for each boss
 constexpr int strikeEvery = 20;  // minutes, of the others
 constexpr int lastMinute = 24 * 60 - 1;
 constexpr int highest = 100;       // points of a throw

@@ -15,6 +15,7 @@ State state(const Record& boss);
 int minutesTo(const Record& boss);    // until it comes
 double lifeLeft(const Record& boss);  // percent
 
+constexpr int tries = 3;  // for each boss
 int triesLeft(const Record& boss);
 bool canFight(const Record& boss);  // otherwise says why not
 BattleRecord battle(const Record& boss);

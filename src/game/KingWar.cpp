@@ -188,6 +188,14 @@ War& upToDate() {
   return known;
 }
 
+bool plays(const std::string& player, const Record& round) {
+  for (const std::vector<KingWar::Match>& stage : upToDate().matches) {
+    for (const KingWar::Match& match : stage)
+      if (match.round == &round && (match.players[0] == player || match.players[1] == player)) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 const std::string& KingWar::Match::winner() const {
@@ -278,7 +286,11 @@ int KingWar::allStakes(const std::string& player) {
 }
 
 bool KingWar::bet(const std::string& player, int diamonds) {
-  const char* refused = !bettingRound() ? "noBets" : diamonds > betLeft() ? "betFull" : nullptr;
+  const Record* round = bettingRound();
+  const char* refused = !round                   ? "noBets"
+                        : !plays(player, *round) ? "betOut"
+                        : diamonds > betLeft()   ? "betFull"
+                                                 : nullptr;
   if (refused) Notices::say(say(refused));
   if (refused || !pay({{Items::diamond, diamonds}})) return false;
   war().bets.push_back({player, diamonds});

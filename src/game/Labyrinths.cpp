@@ -150,10 +150,11 @@ bool Labyrinths::hasChest(const Record& labyrinth) {
   return walk && walk->chest;
 }
 
-void Labyrinths::openChest(const Record& labyrinth) {
+void Labyrinths::openChest(const Record& labyrinth, bool inPassing) {
   if (!hasChest(labyrinth)) return;
   walkIn(labyrinth)->chest = false;
-  giveRewards(rewardsOf(labyrinth, "chest"));
+  const std::vector<Reward> found = rewardsOf(labyrinth, "chest");
+  inPassing ? giveInPassing(found) : giveRewards(found);
 }
 
 int Labyrinths::offersLeft(const Record& labyrinth) {

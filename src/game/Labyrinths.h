@@ -25,7 +25,7 @@ bool closed(const Record& labyrinth, int way);  // is known to lead nowhere
 bool divined(const Record& labyrinth);
 bool divine(const Record& labyrinth);  // pays for it, once a fork
 bool hasChest(const Record& labyrinth);
-void openChest(const Record& labyrinth);
+void openChest(const Record& labyrinth, bool inPassing = false);
 
 // The merchant sells for half of what the stores take.
 int offersLeft(const Record& labyrinth);

@@ -1,5 +1,8 @@
 #include "game/Lineups.h"
 
+#include <utility>
+#include <vector>
+
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
@@ -29,6 +32,13 @@ int Lineups::size(const Record& lineup) {
   return count;
 }
 
+int Lineups::leader(const Record& lineup) {
+  for (int place = 1; place <= places; ++place) {
+    if (const int servant = at(lineup, place)) return servant;
+  }
+  return 0;
+}
+
 void Lineups::deploy(Record& lineup, int servant, int place) {
   const int before = placeOf(lineup, servant), partner = at(lineup, lineup.whole("link"));
   for (int free = 1; !before && !place; ++free) {
@@ -50,8 +60,22 @@ bool Lineups::save(const Record& lineup) {
     Notices::say(Language::text("lineup", "empty"));
     return false;
   }
+  std::vector<Record> others;
+  for (const Record& team : RoleData::get().lineups) {
+    if (team.whole("id") == lineup.whole("id")) continue;
+    Record other = team;
+    for (int place = 1; place <= places; ++place)
+      if (placeOf(lineup, at(other, place))) deploy(other, at(other, place));
+    if (size(other) == size(team)) continue;
+    if (!size(other)) {
+      Notices::say(Language::text("lineup", "lastOne", {team.text("id")}));
+      return false;
+    }
+    others.push_back(std::move(other));
+  }
+  for (const Record& other : others) RoleData::get().lineup(other.whole("id")) = other;
   RoleData::get().lineup(lineup.whole("id")) = lineup;
-  Notices::say(Language::text("lineup", "saved"));
+  Notices::say(Language::text("lineup", others.empty() ? "saved" : "savedFromOthers"));
   return true;
 }
 

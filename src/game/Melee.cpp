@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
+#include <string>
 #include <utility>
 
 #include "game/Battles.h"
@@ -62,6 +64,14 @@ struct Fights {
   int last = 0;  // id
 };
 
+struct Season {
+  Season() {
+    for (const Record& one : knownPlayers()) first[one.text("player_id")] = one.whole("melee");
+  }
+  int week = Calendar::number(Calendar::Renews::Week);
+  std::map<std::string, int> first;  // points, by player
+};
+
 struct Paid {
   int evening = Calendar::number(Calendar::Renews::Evening);
 };
@@ -102,6 +112,8 @@ int Melee::settle(const Record& opponent, const BattleResult& result) {
   const int change = pointsFor(opponent, result.won);
   player().set("melee", std::max(0, player().whole("melee") + change));
   Game::state<Fights>().add(opponent, result, change, true);
+  if (Record* other = findPlayer(opponent.text("player_id")))
+    other->set("melee", std::max(0, other->whole("melee") - change));
   return change;
 }
 
@@ -125,4 +137,13 @@ void Melee::pay() {
   for (Reward& reward : rewards) reward.amount *= evenings;
   Mails::send(Language::text("strategy", "meleeMail"), Language::text("strategy", "melee"),
               Language::text("strategy", "meleeReached", {row.text("points")}), rewards);
+}
+
+void Melee::beginSeason() {
+  Season& season = Game::state<Season>();
+  const int week = Calendar::number(Calendar::Renews::Week);
+  if (week <= season.week) return;
+  season.week = week;
+  for (Record& one : knownPlayers()) one.set("melee", season.first[one.text("player_id")]);
+  player().set("melee", season.first[player().text("player_id")]);
 }

@@ -21,11 +21,12 @@ const Record* findOpponent();
 const Records& records();
 
 void begin();  // takes a try
-// Answers the change of the points.
+// Answers the change of the player's points; the opponent's change by as much.
 int settle(const Record& opponent, const BattleResult& result);
 
 // The row of the table "st_melee_reward" that the next evening pays, or the first one to be reached.
 const Record& reward();
-void pay();  // sends what the evenings since the last call have brought
+void pay();          // sends what the evenings since the last call have brought
+void beginSeason();  // every week, with the points that everybody had at first
 
 }  // namespace Melee

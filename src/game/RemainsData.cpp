@@ -8,6 +8,7 @@
 #include "game/Calendar.h"
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
+#include "game/DyGuild.h"
 #include "game/Game.h"
 #include "game/Items.h"
 #include "game/Language.h"
@@ -22,7 +23,6 @@
 
 namespace {
 
-constexpr int closingHour = 21;
 constexpr int yieldTime = 600;         // seconds
 constexpr int lootYields = 12;         // of ten minutes, that a rival has gathered
 constexpr int barrierTime = 4 * 3600;  // seconds
@@ -45,7 +45,7 @@ std::string say(std::string_view name, std::initializer_list<std::string> values
 std::time_t closeAfter(std::time_t moment) {
   std::tm local = {};
   localtime_r(&moment, &local);
-  local.tm_hour = closingHour;
+  local.tm_hour = RemainsData::closingHour;
   local.tm_min = local.tm_sec = 0;
   std::time_t close = std::mktime(&local);
   if (close > moment) return close;
@@ -53,12 +53,16 @@ std::time_t closeAfter(std::time_t moment) {
   return std::mktime(&local);
 }
 
+// Members of the player's guild leave each other in peace.
 const Record* somebodyNear() {
   const std::vector<Record>& players = knownPlayers();
+  const Record& self = players.front();
   std::vector<const Record*> near;
-  for (size_t i = 1; i < players.size(); ++i) {
-    if (std::abs(players[i].whole("level") - players.front().whole("level")) <= levelsApart)
-      near.push_back(&players[i]);
+  for (const Record& other : players) {
+    const bool friends =
+        &other == &self || (DyGuild::get().joined() && other.text("guild") == self.text("guild"));
+    if (!friends && std::abs(other.whole("level") - self.whole("level")) <= levelsApart)
+      near.push_back(&other);
   }
   return near.empty() ? nullptr : near[static_cast<size_t>(luck().below(static_cast<int>(near.size())))];
 }
@@ -142,7 +146,9 @@ int RemainsData::barrierLeft(int site) const {
 
 void RemainsData::openBarrier(int site) {
   const auto team = teams_.find(site);
-  if (team == teams_.end() || !pay({{Items::diamond, barrierPrice}})) return;
+  if (team == teams_.end()) return;
+  if (team->second.shielded >= closeAfter(team->second.since)) return Notices::say(say("barrierLasts"));
+  if (!pay({{Items::diamond, barrierPrice}})) return;
   team->second.shielded = std::max(team->second.shielded, ServerTime::now()) + barrierTime;
   changed();
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "game/Items.h"
+#include "game/Language.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
 
@@ -17,6 +19,10 @@ std::vector<Reward> rewardsOf(const Record& row, const std::string& name) {
   for (int i = 1; row.has(name + std::to_string(i)); ++i)
     rewards.push_back(rewardOf(row.text(name + std::to_string(i))));
   return rewards;
+}
+
+std::string asWords(Reward reward) {
+  return itemRecord(reward.item).text("name") + "×" + std::to_string(reward.amount);
 }
 
 std::vector<Reward> summed(const std::vector<Reward>& rewards) {
@@ -52,4 +58,13 @@ void giveRewards(const std::vector<Reward>& rewards, const std::string& message)
   if (rewards.empty()) return;
   for (const Reward& reward : rewards) RoleData::get().gain(reward.item, reward.amount);
   Notices::tell({Notice::Kind::Won, message, 0, rewards});
+}
+
+void giveInPassing(const std::vector<Reward>& rewards) {
+  std::string told;
+  for (const Reward& reward : rewards) {
+    RoleData::get().gain(reward.item, reward.amount);
+    told += (told.empty() ? "" : "　") + asWords(reward);
+  }
+  Notices::say(Language::text("main", "gained", {told}));
 }

@@ -15,6 +15,7 @@ Reward rewardOf(const std::string& text);
 // All that a table's row holds as "reward1", "reward2" and so on, or under another name.
 std::vector<Reward> rewardsOf(const Record& row, const std::string& name = "reward");
 
+std::string asWords(Reward reward);                              // "金币×5000"
 std::vector<Reward> summed(const std::vector<Reward>& rewards);  // each item once
 
 // Whether the player has the means; tells what is missing otherwise.
@@ -24,3 +25,4 @@ bool pay(const std::vector<Reward>& price);
 
 // Hands the player the rewards and tells of them.
 void giveRewards(const std::vector<Reward>& rewards, const std::string& message = "");
+void giveInPassing(const std::vector<Reward>& rewards);  // with words that float by

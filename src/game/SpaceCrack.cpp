@@ -66,7 +66,7 @@ int SpaceCrack::power(int stage) {
 SpaceCrack::Won SpaceCrack::win(int stage, int count) {
   Record& player = RoleData::get().player_info;
   const int before = stars(stage), more = std::max(0, count - before);
-  Won won = {.points = more * stage};
+  Won won = {.points = more * stage, .badges = {badge, more}};
   if (before == 0) won.stones = rewardOf(row(stage).text("reward"));
   Calendar::count(counter(stage), more, Calendar::Renews::Morning);
   std::string most = best();

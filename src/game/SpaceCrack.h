@@ -23,10 +23,10 @@ const Record& row(int stage);  // of the table "st_crack"
 BattleRecord battle(int stage);
 int power(int stage);  // fight power of its foes
 
-// What a victory has brought. A stage that is won again brings what further stars are worth.
+// What a victory has brought: stones the first time, then badges for further stars.
 struct Won {
   int points = 0;
-  Reward stones{0, 0};
+  Reward stones{0, 0}, badges{0, 0};
 };
 Won win(int stage, int stars);
 

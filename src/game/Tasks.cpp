@@ -81,18 +81,9 @@ void Tasks::complete(const Record& mission) {
 void Tasks::claim(const Record& task) {
   if (state(task) != State::Claimable) return;
   take("tasks", task.whole("id"));
-  std::string told;
-  for (Reward reward : rewardsOf(task)) {
-    RoleData::get().gain(reward.item, reward.amount);
-    told += (told.empty() ? "" : "　") + rewardText(reward);
-  }
-  Notices::say(Language::text("main", "gained", {told}));
+  giveInPassing(rewardsOf(task));
   if (task.text("kind") == "epic")
     Mails::send(Language::text("main", "epicMail"), Language::text("main", "system"),
                 Language::text("main", "epicText", {task.text("text")}),
                 rewardsOf(ConfigData::get("st_activity", epicActivity)));
-}
-
-std::string Tasks::rewardText(Reward reward) {
-  return itemRecord(reward.item).text("name") + "×" + std::to_string(reward.amount);
 }

@@ -24,6 +24,4 @@ void complete(const Record& mission);  // takes its "diamonds"
 // Gives the rewards and tells the player of them.
 void claim(const Record& task);
 
-std::string rewardText(Reward reward);  // as "金币×5000"
-
 }  // namespace Tasks

@@ -129,7 +129,8 @@ BattleMaster masterOf(const Record& texts) {
   master.set("stars", usualStars);
   if (!Masters::row(master.whole("id")).has("id"))
     throw std::invalid_argument(Language::text("test", "noMaster", {texts.text("master_id")}));
-  return {texts.text("link").empty() ? 1 : typedNumber(texts.text("link"), 1, 6), Masters::skill(master),
+  return {texts.text("link").empty() ? 1 : typedNumber(texts.text("link"), 1, 6),
+          texts.text("skill").empty() ? Masters::skill(master) : skillOf(texts.text("skill")),
           texts.text("curse").empty() ? Masters::curse(master) : skillOf(texts.text("curse"))};
 }
 
@@ -215,6 +216,7 @@ Record TestBattle::master(int side) {
   if (!team.master) return texts;
   texts.set("master_id", team.master_id);
   texts.set("link", team.master->link);
+  texts.set("skill", textOf(team.master->normal_skill));
   texts.set("curse", textOf(team.master->curse));
   return texts;
 }

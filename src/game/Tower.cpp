@@ -20,6 +20,8 @@ constexpr int crown = 39910;           // the item that the tower yields
 constexpr double firstLevel = 15, levelsAFloor = 1.4;  // of the foes
 constexpr int floorsForACrown = 10;    // after so many a stage brings one more
 constexpr int floorsForAPortion = 10;  // so many fill a box once more
+constexpr double strongerLevels = 1.25;
+constexpr int strongerCrowns = 2;
 constexpr const char *climbed = "tower stage", *over = "tower over";
 
 Record& player() {
@@ -34,11 +36,12 @@ const Record& row(int stage) {
   return ConfigData::get("st_tower", stage);
 }
 
-Reward pass(int count) {
+Reward pass(int count, int times = 1) {
   const int before = Calendar::done(climbed);
   Reward crowns = {crown, 0};
   for (int passed = before; passed < before + count; ++passed)
-    crowns.amount += row(1 + passed % Tower::stages).whole("crowns") + floorOf(passed) / floorsForACrown;
+    crowns.amount +=
+        times * (row(1 + passed % Tower::stages).whole("crowns") + floorOf(passed) / floorsForACrown);
   Calendar::count(climbed, count, Calendar::Renews::Morning);
   Deeds::did("tower", count);
   player().set("tower", std::max(player().whole("tower"), Tower::floor()));
@@ -64,14 +67,15 @@ bool Tower::hasBoss(int stage) {
   return row(stage).has("boss");
 }
 
-BattleRecord Tower::battle() {
+BattleRecord Tower::battle(bool stronger) {
   Record foes = row(stage());
   foes.add("level", std::floor(firstLevel + levelsAFloor * floor()));
+  if (stronger) foes.set("level", std::floor(strongerLevels * foes.number("level")));
   return Battles::against(foes);
 }
 
-Reward Tower::win() {
-  return pass(1);
+Reward Tower::win(bool stronger) {
+  return pass(1, stronger ? strongerCrowns : 1);
 }
 
 int Tower::floorsToSweep() {

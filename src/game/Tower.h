@@ -7,7 +7,8 @@
 #include "game/Rewards.h"
 
 // The trial tower. Every morning everybody begins at its foot and climbs until they end the day's trial with
-// a box. Floors that have been climbed before can be swept.
+// a box. Floors that have been climbed before can be swept. Each stage can also be won against `stronger`
+// foes, for more crowns.
 namespace Tower {
 
 constexpr int stages = 12;  // of a floor
@@ -18,8 +19,8 @@ int stage();
 bool isOver();  // the day's box has been taken
 
 bool hasBoss(int stage);
-BattleRecord battle();
-Reward win();  // the stage's crowns
+BattleRecord battle(bool stronger = false);
+Reward win(bool stronger = false);  // the stage's crowns
 
 int floorsToSweep();
 Reward sweep();  // wins all their stages

@@ -118,6 +118,12 @@ TEST_F(Rules, GuildsAnswerWhoAsks) {
   DyGuild::get().leave();
   Guilds::ask(easy);  // takes everybody of that level
   EXPECT_TRUE(DyGuild::get().joined());
+
+  DyGuild::get().leave();
+  Guilds::ask(20260203);
+  EXPECT_TRUE(DyGuild::get().found("新星", 2));
+  setClock("2026-03-03 12:06");
+  EXPECT_EQ(DyGuild::get().guild_info.text("name"), "新星");  // whoever says yes comes too late
 }
 
 TEST_F(Rules, InvadersKeepTheirWoundsForTheDay) {
@@ -205,6 +211,12 @@ TEST_F(Rules, TeamsFightForStrongholdsOnTheDaysOfWar) {
   EXPECT_EQ(GuildWar::holder(3), duel.whole("won") ? GuildWar::Own : GuildWar::Foes);
   EXPECT_EQ(GuildWar::team(2).whole("place"), duel.whole("won") ? 3 : 1);
 
+  for (Record& servant : player().servants) servant.set("level", 1);
+  setClock("2026-03-05 20:58");
+  ASSERT_EQ(GuildWar::team(1).whole("place"), 1);  // somebody has come and beaten it
+  const Record beaten = GuildWar::nextNews();
+  EXPECT_TRUE(beaten.has("duel") && !beaten.whole("won"));
+
   setClock("2026-03-05 21:00");
   EXPECT_TRUE(mailed("协会争霸奖励"));
   EXPECT_NE(GuildWar::nextNews().text("report").find("2026.03.05   21:00"), std::string::npos);
@@ -234,4 +246,9 @@ TEST_F(Rules, ATeamWithoutVitalityGoesHomeAndSkillsTireFoes) {
   EXPECT_TRUE(GuildWar::cast(thunder, 5));
   EXPECT_EQ(vitality(), std::max(0, before - 15));
   EXPECT_FALSE(GuildWar::cast(thunder, 5));  // it cools down
+  for (const char* time : {"20:02", "20:04", "20:06", "20:08", "20:10", "20:12", "20:14", "20:16"}) {
+    setClock(std::string("2026-03-05 ") + time);
+    EXPECT_TRUE(GuildWar::cast(thunder, 5));
+  }
+  EXPECT_GT(vitality(), 40);  // at home everybody can still set out again
 }

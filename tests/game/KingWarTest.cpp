@@ -68,4 +68,5 @@ TEST_F(KingWars, BetsAreSettledAfterTheirMatch) {
   EXPECT_EQ(honour(), before + (right ? 1200 : 800));
   EXPECT_EQ(KingWar::staked(), 0);
   EXPECT_EQ(KingWar::betLeft(), 500);
+  EXPECT_FALSE(KingWar::bet(right ? rival : favourite, 50));  // who is out wins no further round
 }

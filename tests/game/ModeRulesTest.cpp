@@ -58,6 +58,7 @@ TEST_F(Rules, FoesGrowWithTheirFloorStageAndDifficulty) {
     return sum;
   };
   const long long floor37 = life(Tower::battle());
+  EXPECT_GT(life(Tower::battle(true)), floor37);
   Tower::win();
   for (int i = 1; i < 5 * Tower::stages; ++i) Tower::win();
   EXPECT_GT(life(Tower::battle()), floor37);
@@ -83,7 +84,9 @@ TEST_F(Rules, TheSpaceCrackPaysOnceADayForAStageAndItsStars) {
   EXPECT_EQ(SpaceCrack::next(), 4);
   const int badges = player().amount(badge), stones = player().amount(stone);
   EXPECT_GT(SpaceCrack::win(4, 1).stones.amount, 0);
-  EXPECT_EQ(SpaceCrack::win(4, 3).stones.amount, 0);
+  const SpaceCrack::Won again = SpaceCrack::win(4, 3);
+  EXPECT_EQ(again.stones.amount, 0);
+  EXPECT_EQ(again.badges.amount, 2);
   EXPECT_EQ(SpaceCrack::win(4, 2).points, 0);
   EXPECT_EQ(player().amount(badge), badges + 3);
   EXPECT_EQ(player().amount(stone), stones + 1);
@@ -120,6 +123,7 @@ TEST_F(Rules, BossesPayForTheLifeThatWasTaken) {
 }
 
 TEST_F(Rules, TheMeleePaysEveryEveningForThePointsThatWereReached) {
+  const int first = player().player_info.whole("melee");
   const size_t past = Melee::records().size(), mails = Mails::all().size();
   EXPECT_EQ(Melee::triesLeft(), 4);
   std::set<std::string> met;
@@ -128,11 +132,12 @@ TEST_F(Rules, TheMeleePaysEveryEveningForThePointsThatWereReached) {
     ASSERT_TRUE(opponent);
     EXPECT_TRUE(met.insert(opponent->text("player_id")).second);
     Melee::begin();
-    const int points = player().player_info.whole("melee");
+    const int points = player().player_info.whole("melee"), theirs = opponent->whole("melee");
     const BattleResult result = Battles::fightOut(Battles::againstPlayer(*opponent));
     const int change = Melee::settle(*opponent, result);
     EXPECT_EQ(change > 0, result.won);
     EXPECT_EQ(player().player_info.whole("melee"), points + change);
+    EXPECT_EQ(opponent->whole("melee"), theirs - change);
     // The record shows the very fight.
     const Record& record = Melee::records().front();
     EXPECT_EQ(record.text("name"), opponent->text("name"));
@@ -155,6 +160,8 @@ TEST_F(Rules, TheMeleePaysEveryEveningForThePointsThatWereReached) {
   EXPECT_EQ(Melee::triesLeft(), Melee::triesADay);
   setClock("2026-03-04 21:00");
   EXPECT_EQ(Mails::all().size(), before);
+  setClock("2026-03-09 00:00");  // a new season
+  EXPECT_EQ(player().player_info.whole("melee"), first);
 }
 
 TEST_F(Rules, TheMeleeBringsOtherOpponentsEachDay) {
@@ -195,6 +202,11 @@ TEST_F(Rules, AttackersKeepTheirWoundsAndLeaveInTime) {
   EXPECT_FALSE(Attackers::all().find(id));
   EXPECT_FALSE(Attackers::begin(id));
   EXPECT_GT(Attackers::score(), score);
+
+  const int published = Attackers::all().front().whole("id");
+  Attackers::publish(published);
+  setClock("2026-03-03 12:31");
+  EXPECT_LT(Attackers::all().find(published)->whole("life"), 100);  // others have fought it
 
   for (int i = 0; i < 100; ++i) Attackers::meet();
   EXPECT_LE(std::count_if(Attackers::all().begin(), Attackers::all().end(),

@@ -44,6 +44,9 @@ TEST_F(Ruins, ATeamWithoutABarrierCanBeRobbed) {
   EXPECT_NE(data().lineupAt(101), data().lineupAt(102));
   data().openBarrier(102);
   for (int i = 0; i < 3; ++i) data().openBarrier(102);  // one lasts for four hours
+  const int diamonds = player().amount(2);
+  data().openBarrier(102);  // the team comes home before
+  EXPECT_EQ(player().amount(2), diamonds);
   setClock("2026-03-03 20:50");
   const int yields = data().secondsExplored(101) / 600;
   EXPECT_LT(data().found(101), yields * 10 * data().income(101) / 100);

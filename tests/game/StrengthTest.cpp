@@ -124,6 +124,19 @@ TEST_F(StrengthTest, TheMasterGoesWithItsPartnerThroughTheLineup) {
   EXPECT_EQ(Lineups::at(lineup, 1), 6013);
   EXPECT_TRUE(Lineups::save(lineup));
   EXPECT_EQ(ownTeam().units[0].static_id, 6013);
+
+  // Nobody stands in two teams.
+  Lineups::deploy(lineup, 6013);
+  Lineups::deploy(lineup, 6001);
+  EXPECT_TRUE(Lineups::save(lineup));
+  EXPECT_EQ(Lineups::placeOf(role().lineup(2), 6001), 0);
+  Record alone = role().lineup(3);
+  for (int place = 2; place <= Lineups::places; ++place)
+    if (Lineups::at(alone, place)) Lineups::deploy(alone, Lineups::at(alone, place));
+  EXPECT_TRUE(Lineups::save(alone));
+  Lineups::deploy(lineup, 6001);
+  Lineups::deploy(lineup, Lineups::leader(alone));
+  EXPECT_FALSE(Lineups::save(lineup));  // the other team would have nobody left
   for (int place = 1; place <= Lineups::places; ++place) Lineups::deploy(lineup, Lineups::at(lineup, place));
   EXPECT_FALSE(Lineups::save(lineup));
 }

@@ -11,6 +11,7 @@
 #include "tests/game/Rules.h"
 
 TEST_F(Rules, ATestBattleIsKeptWithEveryValue) {
+  player().masters.find(player().lineup().whole("master"))->set("stars", 5);
   Record unit = TestBattle::unit(1, 1);
   unit.set("WULI_ATTACK", "12345");
   unit.set("ATS_ED", "7");
@@ -27,6 +28,9 @@ TEST_F(Rules, ATestBattleIsKeptWithEveryValue) {
   TestBattle::setMaster(1, master);
   TestBattle::setSeed(77);
   const std::string damage = std::to_string(Battles::fightOut(TestBattle::get()).damage);
+  const Record own = TestBattle::master(0);
+  EXPECT_TRUE(own.text("skill").ends_with(":5"));
+  TestBattle::setMaster(0, own);
   ASSERT_TRUE(TestBattle::save());
 
   Game::begin();
@@ -35,6 +39,7 @@ TEST_F(Rules, ATestBattleIsKeptWithEveryValue) {
   for (const auto& [name, value] : unit) EXPECT_EQ(again.text(name), value) << name;
   EXPECT_TRUE(TestBattle::unit(1, 1).text("static_id").empty());
   EXPECT_EQ(TestBattle::master(1).text("curse"), "600604:4");
+  EXPECT_EQ(TestBattle::master(0).text("skill"), own.text("skill"));
   EXPECT_EQ(std::to_string(Battles::fightOut(TestBattle::get()).damage), damage);
 
   std::ofstream(writablePath() + "test_battle.xml")

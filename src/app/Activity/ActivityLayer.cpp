@@ -41,7 +41,7 @@ void ActivityLayer::showTab(const std::string& shown, int chosen) {
   size_t place = 0;
   while (place < activities.size() && activities[place]->whole("id") != chosen) ++place;
   if (place == activities.size()) place = 0;
-  if (place > 0) list.scrollTo(*list.children()[place]);
+  list.scrollTo(*list.children()[place]);
   choose(list.children()[place].get(), *activities[place]);
 }
 

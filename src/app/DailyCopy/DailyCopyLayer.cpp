@@ -1,6 +1,7 @@
 #include "app/DailyCopy/DailyCopyLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
@@ -36,7 +37,10 @@ DailyCopyLayer::DailyCopyLayer() : ScreenLayer("DailyCopyUIall/DailyCopyUIView")
     uimap.at("CheckBox_" + std::to_string(day)).onTap([this, day] { showDay(day); });
   uimap.at("Image_baseMap_08").onTap([this] { enter(1); });
   uimap.at("Image_baseMap_09").onTap([this] { enter(2); });
-  showDay(ServerTime::getDate().weekday);
+  follow([this] {  // a new day shows itself
+    const int now = ServerTime::getDate().weekday;
+    if (std::exchange(today_, now) != now) showDay(now);
+  });
 }
 
 void DailyCopyLayer::showDay(int day) {

@@ -11,5 +11,5 @@ class DailyCopyLayer : public ScreenLayer {
   void showDay(int day);
   void enter(int entry);
 
-  int day_ = 1;  // of the week
+  int day_ = 1, today_ = 0;  // of the week
 };

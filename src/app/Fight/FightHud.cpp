@@ -77,14 +77,17 @@ FightHud::FightHud(const Layout& screen, BattleLogic& battle)
   screen.at("Button_lingzhou").onTap([this] {
     if (!watched_ && battle_.askCurse()) show();
   });
-  screen.at("Button_autoFight").onTap([this] { setAuto(!RoleData::get().player_info.whole("fight_auto")); });
+  screen.at("Button_autoFight").onTap([this] {
+    setAuto(!automatic_);
+    RoleData::get().player_info.set("fight_auto", automatic_ ? 1.0 : 0.0);
+  });
   // No battle has them.
   for (const char* name : {"Node_boss_blue_01", "Node_boss_blue_02", "Node_boss_red", "jinyong"})
     screen.at(name).setVisible(false);
 }
 
 void FightHud::setAuto(bool on) {
-  RoleData::get().player_info.set("fight_auto", on ? 1.0 : 0.0);
+  automatic_ = on;
   battle_.setAuto(on);
   screen_.at("Button_autoFight").setColour(on ? Colour{} : off);
 }
@@ -125,7 +128,8 @@ void FightHud::begin(const BattleRecord& record, bool watched) {
   screen_.at<Picture>("Image_enemyHeadIcon").setImage(roundHead(headOf(record.enemy, 1)));
   fillCards();
   screen_.at("Button_autoFight").setVisible(!watched);
-  if (!watched) setAuto(RoleData::get().player_info.whole("fight_auto") == 1);
+  if (!watched)
+    setAuto(record.type == FIGHTTYPE::AUTO || RoleData::get().player_info.whole("fight_auto") == 1);
   showCombo(0);
   show();
   for (auto& [bar, percent] : goals_) bar->setPercent(percent);

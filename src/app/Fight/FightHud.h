@@ -38,7 +38,7 @@ class FightHud {
 
   Layout screen_;
   BattleLogic& battle_;
-  bool watched_ = false;
+  bool watched_ = false, automatic_ = false;
   int damageForGold_ = 0;  // where the damage is paid for
   std::array<Card, 5> cards_;
   Layout support_;

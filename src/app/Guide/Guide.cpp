@@ -1,6 +1,7 @@
 #include "app/Guide/Guide.h"
 
 #include <algorithm>
+#include <iterator>
 #include <string>
 
 #include "app/KQutil.h"
@@ -10,6 +11,7 @@
 #include "config.h"
 #include "engine/Stage.h"
 #include "game/ConfigData.h"
+#include "game/Summons.h"
 
 namespace {
 
@@ -18,7 +20,7 @@ constexpr float patience = 1;                              // seconds that windo
 constexpr float shade = 120;                               // opacity
 constexpr float margin = 6;                                // around the control
 constexpr float frameSize = 150;                           // as built
-constexpr Vec2 skipPlace = {90, 45};                       // from the display's upper right corner
+constexpr Vec2 skipPlace = {90, 96};                       // from the display's upper right corner
 
 Node* shownBelow(const Node& node, const std::string& name) {
   for (const NodePtr& child : node.children()) {
@@ -29,11 +31,24 @@ Node* shownBelow(const Node& node, const std::string& name) {
   return nullptr;
 }
 
-// Null while the step's window is not the topmost one.
-Node* controlOf(const Record& step) {
+bool isOpen(const Record& step) {
   const UILayer* window = topWindow();
-  if (!window || window->name() != step.text("window")) return nullptr;
-  return shownBelow(*window, step.text("tap"));
+  return window && window->name() == step.text("window");
+}
+
+// Null while the step's window is not the topmost one, or where the player would have to pay.
+Node* controlOf(const Record& step) {
+  if (!isOpen(step) || (step.has("free") && !Summons::isFree(Summons::One))) return nullptr;
+  return shownBelow(*topWindow(), step.text("tap"));
+}
+
+// Upright. Turned controls stand like the blades of a fan, with their words at the outer ends.
+Rect areaOf(const Node& control) {
+  const Rect box = control.box();
+  if (control.rotation() == Vec2{}) return control.placeInScene().around(box);
+  const float side = std::min(box.width, box.height);
+  const Vec2 middle = control.placeInScene() * Vec2{box.width / 2, box.height - side / 2};
+  return {middle.x - side / 2, middle.y - side / 2, side, side};
 }
 
 }  // namespace
@@ -68,6 +83,7 @@ Guide::Guide() : step_(std::max(1, std::atoi(Settings::text(progress).c_str())))
   opening_->onTapped = [this] { reach(step_ + 1); };
   marks_ = KQutil::createSceneNode("exports/ExportNewHand");
   marks_.at("NewHandUI_baseMap_displayArea_1").setVisible(false);
+  marks_.at("jinbi").setPosition({});  // around the control
   add(marks_.root);
   bubbles_ = {KQutil::createSceneNode("GeneralUIall/GeneralUIView_newHand_left"),
               KQutil::createSceneNode("GeneralUIall/GeneralUIView_newHand_right")};
@@ -90,23 +106,24 @@ void Guide::follow(float seconds) {
     astray_ = 0;
     opening_->control = control->shared_from_this();
     show(step, *control);
-  } else if ((astray_ += seconds) > patience) {
+  } else if (isOpen(step) || (astray_ += seconds) > patience) {
     findWay();
   }
 }
 
+// The next step that shows or, where there is none, the last one before.
 void Guide::findWay() {
   const ConfigData::Table& steps = ConfigData::table("guide");
   const auto now = steps.find(step_);
-  auto shows = [](const auto& step) { return controlOf(step.second) != nullptr; };
-  auto way = std::find_if(now, steps.end(), shows);
-  if (way == steps.end()) way = std::find_if(steps.begin(), now, shows);
-  if (way != now && way != steps.end() && shows(*way)) reach(way->first);
+  const auto shows = [](const auto& step) { return controlOf(step.second) != nullptr; };
+  if (const auto next = std::find_if(now, steps.end(), shows); next != steps.end()) return reach(next->first);
+  const auto before = std::find_if(std::reverse_iterator(now), steps.rend(), shows);
+  if (before != steps.rend()) reach(before->first);
 }
 
 void Guide::show(const Record& step, const Node& control) {
   const Size display = Stage::get().size();
-  Rect free = control.placeInScene().around(control.box());
+  Rect free = areaOf(control);
   free = {free.x - margin, free.y - margin, free.width + 2 * margin, free.height + 2 * margin};
   const float right = free.x + free.width, top = free.y + free.height;
   const Rect around[] = {{0, 0, free.x, display.height},

@@ -107,6 +107,7 @@ void GuildHallLayer::showMembers() {
   std::vector<Record*> members = DyGuild::get().members();
   growList(uimap.at<ScrollView>("ScrollView_member"), "AssociationUIall/AssociationUIView_join_memberItem",
            members.size(), memberStep, [&](Node& row, size_t i) { fillMember(row, *members[i]); });
+  showOperations();
 }
 
 void GuildHallLayer::fillMember(Node& row, Record& member) {
@@ -125,28 +126,34 @@ void GuildHallLayer::fillMember(Node& row, Record& member) {
   const char* offered = "";
   if (ownPost() == "leader" && post != "leader") offered = post == "vice" ? "Node_case_01" : "Node_case_02";
   if (ownPost() == "vice" && post == "member") offered = "Node_case_04";
-  Node& operations = map.at("Node_operation");
-  operations.setVisible(false);
-  for (const NodePtr& choice : operations.children()) choice->setVisible(choice->name() == offered);
+  for (const NodePtr& choice : map.at("Node_operation").children())
+    choice->setVisible(choice->name() == offered);
   map.at("Button_operation").setVisible(*offered);
-  map.at("Button_operation").onTap([this, &row] { toggleOperations(row); });
+  map.at("Button_operation").onTap([this, id] {
+    opened_ = opened_ == id ? "" : id;
+    showOperations();
+  });
 
   auto kick = [&member] { ask("kick", member.text("name"), [&member] { DyGuild::get().dismiss(member); }); };
   map.at("Button_kick").onTap(kick);
   map.at("Button_kickOut").onTap(kick);
-  map.at("Button_promote").onTap([&member] { DyGuild::get().setPost(member, "vice"); });
-  map.at("Button_demotion").onTap([&member] { DyGuild::get().setPost(member, "member"); });
+  for (auto [button, next] : {std::pair("Button_promote", "vice"), {"Button_demotion", "member"}}) {
+    map.at(button).onTap([this, &member, next = next] {
+      opened_.clear();
+      DyGuild::get().setPost(member, next);
+    });
+  }
   map.at("Button_transfer").onTap([&member] {
     ask("transfer", member.text("name"), [&member] { DyGuild::get().setPost(member, "leader"); });
   });
 }
 
 // One row at a time shows what can be done with its member, over the next row.
-void GuildHallLayer::toggleOperations(Node& chosen) {
+void GuildHallLayer::showOperations() {
   const Node& view = uimap.at("ScrollView_member");
   for (const NodePtr& row : std::vector<NodePtr>(view.children())) {
     Node& operations = KQutil::createMap(*row).at("Node_operation");
-    operations.setVisible(row.get() == &chosen && !operations.visible());
+    operations.setVisible(row->name() == opened_);
     // Where the list ends it opens upwards.
     const float middle = row->position().y + view.childOffset().y;
     const float distance = std::abs(operations.position().y);

@@ -15,6 +15,8 @@ class GuildHallLayer : public ScreenLayer {
   void showInfo();
   void showMembers();
   void fillMember(Node& row, Record& member);
-  void toggleOperations(Node& row);
+  void showOperations();
   void showRequests();
+
+  std::string opened_;  // the member whose operations show; empty for none
 };

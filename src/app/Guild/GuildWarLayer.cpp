@@ -1,5 +1,7 @@
 #include "app/Guild/GuildWarLayer.h"
 
+#include <set>
+
 #include "app/Guild/GuildSkillLayer.h"
 #include "app/KQutil.h"
 #include "app/shared/Windows.h"
@@ -50,6 +52,12 @@ void fillHead(Node& head, const std::string& player, int side, int team = 0) {
   writeName(head, "Text_playerName_N", known->text("name"));
   fill(head, "FileNode_headIcon", std::to_string(team ? masterOf(team) : known->whole("icon_id")));
   fill(head, "Image_redBlue", rings[side]);
+}
+
+size_t playersOf(const std::vector<const Record*>& teams) {
+  std::set<std::string> players;
+  for (const Record* team : teams) players.insert(team->text("player"));
+  return players.size();
 }
 
 const char* stateOf(const Record& team) {
@@ -227,7 +235,7 @@ void GuildWarLayer::showStrongholds() {
     // Where nobody can be sent, the button's place tells how many stand there.
     const bool open = GuildWar::running() && GuildWar::team(team_).whole("place") != place;
     Node& amount = uimap.at(numbered("Text_teamAmount_", place, "_N"));
-    fill(root, amount.name(), say("people", {std::to_string(teams.size())}));
+    fill(root, amount.name(), say("people", {std::to_string(playersOf(teams))}));
     if (!row.has("home")) {
       amount.setVisible(!open);
       uimap.at(numbered("Button_fight_", place)).setVisible(open);

@@ -49,7 +49,12 @@ LineupLayer::LineupLayer(const std::string& number)
   uimap.at("Button_unrelevance").onTap([this] { link(); });
   uimap.at("Button_save").onTap([this] { Lineups::save(lineup_); });
   uimap.at("Button_back").onTap([this] { back(); });
-  if (!number.empty()) uimap.at("Button_fight").onTap([this] { back(); });
+  if (!number.empty()) {
+    auto& done = uimap.at<Button>("Button_fight");
+    done.setImages("UI/GeneralUI/button/general_button_confirm_02_normal.png");
+    done.setSize({});  // as the picture
+    done.onTap([this] { back(); });
+  }
   auto& pages = uimap.at<PageView>("PageView");
   uimap.at("Button_left").onTap([&pages] { pages.showPage(std::max(0, pages.page() - 1)); });
   uimap.at("Button_right").onTap([&pages] { pages.showPage(std::min(pages.pages() - 1, pages.page() + 1)); });

@@ -6,6 +6,7 @@
 #include "app/shared/Rewards.h"
 #include "app/shared/countDown.h"
 #include "app/shared/fillGoals.h"
+#include "engine/nodes/Button.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/Language.h"
 #include "game/SevenDays.h"
@@ -52,7 +53,7 @@ SevenDayLayer::SevenDayLayer()
   countDown(page.at<Label>("Text_time_N"));
 
   follow(fillGoals("SevenDayUIall/SevenDayUIView_masterWay", KQutil::createMap(uimap.at("Node_level"))));
-  follow([this] { show(); });
+  follow([this] { SevenDays::today() > SevenDays::days ? removeFromParent() : show(); });
 }
 
 void SevenDayLayer::show() {
@@ -67,9 +68,11 @@ void SevenDayLayer::showLogin() {
   showIcons(page, SevenDays::row(SevenDays::Coming, day_), "_0");
   const bool got = SevenDays::state(SevenDays::Coming, day_) == State::Taken;
   page.at("Button_get_02").setVisible(!got);
+  page.at<Button>("Button_get_02").setEnabled(SevenDays::state(SevenDays::Coming, day_) == State::Open);
   page.at("Image_got_02").setVisible(got);
   const bool welcomed = SevenDays::state(SevenDays::AllDays) == State::Taken;
   page.at("Button_get_01").setVisible(!welcomed);
+  page.at<Button>("Button_get_01").setEnabled(SevenDays::state(SevenDays::AllDays) == State::Open);
   page.at("Image_got_01").setVisible(welcomed);
 }
 

@@ -16,14 +16,11 @@ const Record& row(int boss) {
 
 void fight(const Record& boss) {
   if (!Bosses::canFight(boss)) return;
-  beginBattle(
-      Bosses::battle(boss),
-      [&boss](const BattleResult& result) {
-        const Reward reward = Bosses::settle(boss, result);
-        return modeWindow("BossBattle_fightResult", {{"Text_damage_N", std::to_string(result.damage)},
-                                                     {"FileNode_reward_01", asText(reward)}});
-      },
-      [&boss] { fight(boss); });
+  beginBattle(Bosses::battle(boss), [&boss](const BattleResult& result) {
+    const Reward reward = Bosses::settle(boss, result);
+    return modeWindow("BossBattle_fightResult", {{"Text_damage_N", std::to_string(result.damage)},
+                                                 {"FileNode_reward_01", asText(reward)}});
+  });
 }
 
 }  // namespace

@@ -63,17 +63,14 @@ int latestBoss() {
 
 void fight(const Record& boss) {
   if (!Invasion::canFight(boss)) return;
-  beginBattle(
-      Invasion::battle(boss),
-      [&boss](const BattleResult& result) {
-        const Invasion::Earned earned = Invasion::settle(boss, result);
-        return modeWindow("Invade_fightResult",
-                          {{"Text_ExpNumber", "+" + std::to_string(earned.exp)},
-                           {"Text_damage_N", say("damage", {std::to_string(result.damage)})},
-                           {"Text_fightPoint_N", std::to_string(earned.trophies)},
-                           {"LoadingBar_BOSS_HP", percent(Invasion::lifeLeft(boss))}});
-      },
-      [&boss] { fight(boss); });
+  beginBattle(Invasion::battle(boss), [&boss](const BattleResult& result) {
+    const Invasion::Earned earned = Invasion::settle(boss, result);
+    return modeWindow("Invade_fightResult",
+                      {{"Text_ExpNumber", "+" + std::to_string(earned.exp)},
+                       {"Text_damage_N", say("damage", {std::to_string(result.damage)})},
+                       {"Text_fightPoint_N", std::to_string(earned.trophies)},
+                       {"LoadingBar_BOSS_HP", percent(Invasion::lifeLeft(boss))}});
+  });
 }
 
 std::string killerOf(const Record& boss) {
@@ -179,15 +176,15 @@ void InvadeLayer::showLoot() {
   const Record& boss = row(fallen[static_cast<size_t>(page_ - 1)]);
   const Reward loot = rewardOf(boss.text("loot"));
   const int rolled = Invasion::rolled(boss);
-  const bool won = Invasion::won(boss);
+  const bool won = Invasion::won(boss), fought = Invasion::triesLeft(boss) < Invasion::tries;
   fill(root, "Text_rewardName_N", itemRecord(loot.item).text("name"));
   fill(root, "FileNode_reward_01", boss.text("loot"));
   writeName(root, "Text_killer_N", killerOf(boss));
-  fill(root, "Text_info_N", say(won ? "lootWon" : "lootInfo", {nameOf(boss)}));
+  fill(root, "Text_info_N", say(!fought ? "notFought" : won ? "lootWon" : "lootInfo", {nameOf(boss)}));
   fill(root, "Text_myRoll_N",
        rolled ? say("rolled", {std::to_string(rolled), std::to_string(Invasion::toBeat(boss))})
               : say("notRolled"));
-  uimap.at("Button_roll").setVisible(rolled == 0);
+  uimap.at("Button_roll").setVisible(fought && rolled == 0);
   uimap.at("Button_luckyCoin").setVisible(rolled > 0 && !won);
 }
 

@@ -10,13 +10,6 @@ namespace {
 
 constexpr int teams = 3;
 
-int leaderOf(const Record& lineup) {
-  for (int place = 1; place <= Lineups::places; ++place) {
-    if (const int servant = Lineups::at(lineup, place)) return servant;
-  }
-  return 0;
-}
-
 std::string progress() {
   if (KingWar::signUpOpen()) return kingText("signUpOpen");
   const Record* next = KingWar::nextRound();
@@ -44,7 +37,7 @@ void KingWarInfoLayer::show() {
   fill(root, "Text_highestScore_N",
        kingText("highest", {words(kingText("results")).at(static_cast<size_t>(KingWar::best()))}));
   for (int team = 1; team <= teams; ++team) {
-    const int leader = leaderOf(RoleData::get().lineup(team));
+    const int leader = Lineups::leader(RoleData::get().lineup(team));
     fill(root, "FileNode_teamLeader_0" + std::to_string(team), leader ? std::to_string(leader) : "-");
   }
 }

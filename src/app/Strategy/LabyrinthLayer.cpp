@@ -64,17 +64,21 @@ void LabyrinthLayer::showFork() {
   uimap.at("baoxiang").setVisible(Labyrinths::hasChest(labyrinth_));
 }
 
-void LabyrinthLayer::move(int way) {
+bool LabyrinthLayer::move(int way) {
   const Labyrinths::Move made = Labyrinths::go(labyrinth_, way);
-  if (made == Labyrinths::Refused) return;
+  if (made == Labyrinths::Refused) return false;
   uimap.at("exportjason").setVisible(made == Labyrinths::DeadEnd);
   corridor_->play("Direction_01", false);
   if (made == Labyrinths::Exit) close();
+  return true;
 }
 
 // The question's box, ticked as built, lasts as long as the player stays.
 void LabyrinthLayer::askDivination() {
-  if (Labyrinths::divined(labyrinth_)) return Notices::say(Language::text("labyrinth", "divined"));
+  const char* refused = Labyrinths::state(labyrinth_) != Labyrinths::Begun ? "closed"
+                        : Labyrinths::divined(labyrinth_)                  ? "divined"
+                                                                           : nullptr;
+  if (refused) return Notices::say(Language::text("labyrinth", refused));
   if (!asks_) {
     Labyrinths::divine(labyrinth_);
     return;
@@ -90,17 +94,15 @@ void LabyrinthLayer::askDivination() {
   openWindow(alert);
 }
 
-// Opens chests, and takes no way that is known to lead nowhere.
+// Opens chests, and takes no way that is known to lead nowhere. Ends where it cannot go on.
 void LabyrinthLayer::walkAlone(float seconds) {
   auto& alone = uimap.at<CheckBox>("CheckBox_auto");
   if (!alone.selected() || topWindow() != this || (wait_ += seconds) < restAlone) return;
   wait_ = 0;
-  if (Labyrinths::hasChest(labyrinth_)) return Labyrinths::openChest(labyrinth_);
+  if (Labyrinths::hasChest(labyrinth_)) return Labyrinths::openChest(labyrinth_, true);
   std::vector<int> open;
   for (int way = 0; way < Labyrinths::ways; ++way) {
     if (!Labyrinths::closed(labyrinth_, way)) open.push_back(way);
   }
-  const Labyrinths::State before = Labyrinths::state(labyrinth_);
-  if (before != Labyrinths::Begun) return alone.setSelected(false);
-  move(open[static_cast<size_t>(luck().below(static_cast<int>(open.size())))]);
+  if (!move(open[static_cast<size_t>(luck().below(static_cast<int>(open.size())))])) alone.setSelected(false);
 }

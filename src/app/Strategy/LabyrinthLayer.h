@@ -13,7 +13,7 @@ class LabyrinthLayer : public LabyrinthScreen {
  private:
   void showFork();
   void showTime();
-  void move(int way);
+  bool move(int way);
   void askDivination();
   void walkAlone(float seconds);
 

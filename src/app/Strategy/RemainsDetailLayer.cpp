@@ -65,6 +65,11 @@ RemainsDetailLayer::RemainsDetailLayer(int index)
   });
 }
 
+void RemainsDetailLayer::onExit() {
+  ScreenLayer::onExit();
+  RemainsData::get().clearSelectedInfo();
+}
+
 void RemainsDetailLayer::show() {
   const RemainsData& data = RemainsData::get();
   const bool explored = data.hasTeamExplore(site_), searching = searching_ > 0;

@@ -6,6 +6,7 @@
 class RemainsDetailLayer : public ScreenLayer {
  public:
   explicit RemainsDetailLayer(int index);  // 1 to 7
+  void onExit() override;
 
  private:
   void show();

@@ -28,7 +28,6 @@
 
 namespace {
 
-constexpr int closingHour = 21;
 constexpr int sites = 7;
 constexpr double showerInterval = 3;  // seconds
 constexpr int mostMeteors = 5;
@@ -145,7 +144,7 @@ void RemainsLayer::updateRemainsLayer() {
 
 void RemainsLayer::startCountdown() {
   ServerTime::Date now = ServerTime::getDate();
-  secondsLeft_ = std::max(((closingHour - now.hour) * 60 - now.min) * 60 - now.sec, 0);
+  secondsLeft_ = std::max(((RemainsData::closingHour - now.hour) * 60 - now.min) * 60 - now.sec, 0);
   timeHandler1 = Scheduler::main().every(1, [this] { tickCountdown(); });
   tickCountdown();
 }

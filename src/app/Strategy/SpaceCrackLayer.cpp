@@ -14,8 +14,9 @@ constexpr float guardHeight = 200;
 
 std::shared_ptr<UILayer> settle(int stage, int stars) {
   const SpaceCrack::Won won = SpaceCrack::win(stage, stars);
-  return modeWindow("SpaceCrack_fightResult", {{"Text_damage_N", std::to_string(won.points)},
-                                               {"FileNode_drop_01", asText(won.stones)}});
+  return modeWindow("SpaceCrack_fightResult",
+                    {{"Text_damage_N", std::to_string(won.points)},
+                     {"FileNode_drop_01", asText(won.stones.amount ? won.stones : won.badges)}});
 }
 
 void fight(int stage) {
@@ -43,8 +44,9 @@ void openStage(int stage) {
   const bool sweeps = SpaceCrack::canSweep(stage);
   card->uimap.at("Button_fight").setVisible(!sweeps);
   card->uimap.at("Button_grind").setVisible(sweeps);
-  card->uimap.at<Armature>("TX_star_middle")
-      .play("star" + std::to_string(stars ? stars : SpaceCrack::mostStars), true);
+  auto& won = card->uimap.at<Armature>("TX_star_middle");
+  won.setVisible(stars > 0);
+  if (stars) won.play("star" + std::to_string(stars), true);
   card->uimap.at("Button_fight").onTap([stage, window = card.get()] {
     window->removeFromParent();
     fight(stage);

@@ -6,6 +6,7 @@
 #include "app/shared/Windows.h"
 #include "engine/Motion.h"
 #include "engine/Stage.h"
+#include "game/Lineups.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/Tower.h"
@@ -15,18 +16,10 @@ namespace {
 constexpr float stageTime = 0.4f, longest = 5;  // seconds
 constexpr float figureHeight = 170;
 
-// The first of the line-up.
-int leader() {
-  for (int place = 1; place <= 6; ++place) {
-    if (const int servant = RoleData::get().lineup().whole("place" + std::to_string(place))) return servant;
-  }
-  return 0;
-}
-
 }  // namespace
 
 SweepLayer::SweepLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower_wipeOut") {
-  if (const int servant = leader())
+  if (const int servant = Lineups::leader(RoleData::get().lineup()))
     showFigure(uimap.at("Node_armature"), Servants::lookOf(servant), figureHeight);
   shield_ = make<Panel>();
   shield_->onTap([this] { finish(); });

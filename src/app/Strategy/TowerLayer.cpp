@@ -5,6 +5,7 @@
 #include "app/Strategy/modes.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
+#include "engine/nodes/CheckBox.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/Tower.h"
 #include "game/words.h"
@@ -36,16 +37,19 @@ void showTeam(Node& window, const BattleResult& result) {
   }
 }
 
-std::shared_ptr<UILayer> settle(const BattleResult& result) {
+std::shared_ptr<UILayer> settle(const BattleResult& result, bool stronger) {
   if (!result.won) return defeat(result);
-  auto window =
-      modeWindow("Tower_fightResult", {{"Text_goldCoin_N", "+" + std::to_string(Tower::win().amount)}});
+  auto window = modeWindow("Tower_fightResult",
+                           {{"Text_goldCoin_N", "+" + std::to_string(Tower::win(stronger).amount)}});
   showTeam(*window->uimap.root, result);
   return window;
 }
 
-void fight() {
-  if (!trialOver()) beginBattle(Tower::battle(), settle, fight);
+void fight(bool stronger) {
+  if (trialOver()) return;
+  beginBattle(
+      Tower::battle(stronger), [stronger](const BattleResult& result) { return settle(result, stronger); },
+      [stronger] { fight(stronger); });
 }
 
 }  // namespace
@@ -55,7 +59,12 @@ TowerLayer::TowerLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower") {
   uimap.at("Button_reward").onTap([] {
     if (!trialOver()) openWindow("StrategyUIall/StrategyUIView_Tower_choose");
   });
+  uimap.at("CheckBox_towerSwitch").onTap([this] { show(); });
   follow([this] { show(); });
+}
+
+bool TowerLayer::stronger() {
+  return !uimap.at<CheckBox>("CheckBox_towerSwitch").selected();
 }
 
 // The view's width follows the display's.
@@ -67,11 +76,17 @@ void TowerLayer::place() {
 
 void TowerLayer::show() {
   const int floor = Tower::floor(), now = Tower::stage();
-  const std::vector<int> all = {floor, now, Tower::isOver()};
+  const std::vector<int> all = {floor, now, Tower::isOver(), stronger()};
   if (shown_ == all) return;
   shown_ = all;
   fill(*uimap.root, "AtlasLabel_level", std::to_string(floor));
-  fill(*uimap.root, "Text_tip", modeText(Tower::isOver() ? "trialOver" : "trialRenews"));
+  fill(*uimap.root, "Text_tip",
+       modeText(Tower::isOver() ? "trialOver"
+                : stronger()    ? "trialStronger"
+                                : "trialRenews"));
+  fill(*uimap.root, "Image_baseMap_01",
+       stronger() ? "UI/StrategyUI/TowerUI/TowerUI_baseMap_11.jpg"
+                  : "UI/StrategyUI/TowerUI/TowerUI_baseMap_01.jpg");
   showFloor(floor, now);
 }
 
@@ -101,7 +116,7 @@ void TowerLayer::tapStage(int stage) {
   if (trialOver()) return;
   const int now = Tower::stage();
   if (stage != now) return MoveMessage::show(modeText(stage < now ? "stagePassed" : "stageLocked"));
-  fight();
+  fight(stronger());
 }
 
 void TowerLayer::sweep() {

@@ -14,7 +14,8 @@ class TowerLayer : public ScreenLayer {
   void show();
   void showFloor(int floor, int now);
   void tapStage(int stage);
+  bool stronger();  // as the switch says
   void sweep();
 
-  std::vector<int> shown_;  // floor, stage and whether the trial is over
+  std::vector<int> shown_;  // floor, stage, whether the trial is over and who fights there
 };

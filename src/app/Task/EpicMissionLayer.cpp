@@ -31,7 +31,7 @@ void EpicMissionLayer::showMission() {
   fill(root, "Text_progress",
        Language::text("main", "progress",
                       {std::to_string(Tasks::progress(*mission_)), mission_->text("need")}));
-  fill(root, "Text_reward", Tasks::rewardText(rewardOf(mission_->text("reward1"))));
+  fill(root, "Text_reward", asWords(rewardOf(mission_->text("reward1"))));
   Tasks::State state = Tasks::state(*mission_);
   uimap.at("Button_complete").setVisible(state == Tasks::State::Going);
   uimap.at("Button_go").setVisible(state == Tasks::State::Going);

@@ -46,8 +46,8 @@ BattleTestLayer::BattleTestLayer() : ScreenLayer("test/BattleTestView") {
                     Language::text("test", "seed"), 190, "0");
   if (const int seed = TestBattle::get().seed) seed_->setText(std::to_string(seed));
   uimap.at("Button_battle_test").onTap([this] { fight(); });
-  uimap.at("Button_save").onTap([] {
-    MoveMessage::show(Language::text("test", TestBattle::save() ? "saved" : "notSaved"));
+  uimap.at("Button_save").onTap([this] {
+    if (takeSeed()) MoveMessage::show(Language::text("test", TestBattle::save() ? "saved" : "notSaved"));
   });
   follow([this] { showPlaces(); });
 }
@@ -69,18 +69,25 @@ void BattleTestLayer::showPlaces() {
   }
 }
 
+bool BattleTestLayer::takeSeed() {
+  try {
+    TestBattle::setSeed(seed_->text().empty() ? 0 : typedNumber(seed_->text(), 0, largestSeed));
+    return true;
+  } catch (const std::invalid_argument& wrong) {
+    MoveMessage::show(wrong.what());
+    return false;
+  }
+}
+
 // The seed stays, so that the same battle can be fought again.
 void BattleTestLayer::fight() {
-  try {
-    const int typed = seed_->text().empty() ? 0 : typedNumber(seed_->text(), 0, largestSeed);
-    TestBattle::setSeed(typed ? typed : 1 + luck().below(largestSeed));
-  } catch (const std::invalid_argument& wrong) {
-    return MoveMessage::show(wrong.what());
-  }
-  const BattleRecord& battle = TestBattle::get();
+  if (!takeSeed()) return;
+  if (!TestBattle::get().seed) TestBattle::setSeed(1 + luck().below(largestSeed));
+  BattleRecord battle = TestBattle::get();
   if (battle.own.units.empty() || battle.enemy.units.empty())
     return MoveMessage::show(Language::text("test", "emptySide"));
   seed_->setText(std::to_string(battle.seed));
+  battle.type = FIGHTTYPE::AUTO;
   beginBattle(battle, [](const BattleResult& result) {
     tellEnd(result);
     return nullptr;

@@ -12,6 +12,7 @@ class BattleTestLayer : public ScreenLayer {
 
  private:
   void showPlaces();
+  bool takeSeed();  // the typed one
   void fight();
 
   TextInput* seed_;

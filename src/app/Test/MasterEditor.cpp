@@ -29,7 +29,8 @@ const std::string& MasterEditor::typed(const char* input) {
 
 void MasterEditor::confirm() {
   const std::string &curse = typed("TextField_lz_id"), &level = typed("TextField_lz_level");
-  Record texts;
+  Record texts = TestBattle::master(side_);
+  if (texts.text("master_id") != typed("TextField_master_id")) texts.remove("skill");  // each has its own
   texts.set("master_id", typed("TextField_master_id"));
   texts.set("link", typed("TextField_link"));
   texts.set("curse", curse.empty() || level.empty() ? curse : curse + ':' + level);

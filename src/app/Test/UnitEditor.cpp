@@ -93,6 +93,11 @@ void UnitEditor::confirm() {
     const std::string& shown = input->shownText();
     texts.set(value, std::isdigit(static_cast<unsigned char>(shown[0])) ? shown : input->text());
   }
+  const Record before = TestBattle::unit(side_, place_);
+  if (texts.text("static_id") != before.text("static_id")) {  // each has its own class and skills
+    for (const char* own : {"career", "normal_skill", "s_skill", "f_skill", "skills"})
+      if (texts.text(own) == before.text(own)) texts.set(own, "");
+  }
   try {
     TestBattle::setUnit(side_, place_, texts);
     close();

@@ -89,6 +89,7 @@ void ChallengeLayer::back() {
   if (!detail_.root) return close();
   detail_.root->removeFromParent();
   detail_ = {};
+  showList();
   auto& list = uimap.at<ScrollView>("ScrollView_tollgatePick");
   list.setVisible(true);
   list.scrollTo(*list.children().at(static_cast<size_t>(stage_->whole("number")) - 1));
@@ -99,7 +100,8 @@ void ChallengeLayer::showList() {
   growList(uimap.at<ScrollView>("ScrollView_tollgatePick"), "TollgateUIall.Tollgate_tollgatePick",
            stages.size(), rowStep, [&](Node& row, size_t i) {
              fillRow(row, *stages[i]);
-             onPieceTap(row, [this, stage = stages[i]] { showDetail(*stage); });
+             Node& area = onPieceTap(row, [this, stage = stages[i]] { showDetail(*stage); });
+             if (stages[i] == stage_) area.setName("Panel_lastStage");
            });
 }
 

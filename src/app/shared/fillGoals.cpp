@@ -118,6 +118,11 @@ std::function<void()> fillGoals(const std::string& path, const Layout& page) {
   const std::vector<const Record*> goals = Goals::ofPage(path);
   auto& view = page.at<ScrollView>(board->view);
   growList(view, board->row, goals.size(), 0, [&](Node& row, size_t i) { showGoal(row, *board, *goals[i]); });
+  // Days that have passed lie above.
+  const auto now = std::find_if(goals.begin(), goals.end(),
+                                [](const Record* goal) { return Goals::daysUntil(*goal) >= 0; });
+  if (now != goals.begin() && now != goals.end())
+    view.scrollTo(*view.children()[static_cast<size_t>(now - goals.begin())]);
   return [&view, goals] {
     for (size_t i = 0; i < goals.size(); ++i) showState(*view.children()[i], *goals[i]);
   };
