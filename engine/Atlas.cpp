@@ -34,14 +34,14 @@ void Atlas::addPage() {
   pages_.push_back({graphics_.createTexture(side_, side_, nullptr), Cells(side_)});
 }
 
-bool Atlas::place(Image& image, const uint8_t* pixels) {
+bool Atlas::place(Image& image, const uint8_t* pixels, bool forGood) {
   int width = image.width + 2, height = image.height + 2;
   for (size_t tried = 0; tried < pages_.size(); ++tried) {
-    const size_t number = (latest_ + tried) % pages_.size();
+    const size_t number = ((forGood ? 0 : latest_) + tried) % pages_.size();
     Page& page = pages_[number];
     auto place = page.cells.take(width, height);
     if (!place) continue;
-    latest_ = number;
+    if (!forGood) latest_ = number;
     frame(image.width, image.height, pixels, framed_);
     graphics_.updateTexture(page.texture, place->x, place->y, width, height, framed_.data());
     auto fraction = [this](int pixel) { return static_cast<float>(pixel) / static_cast<float>(side_); };

@@ -5,15 +5,16 @@
 #include "engine/Cells.h"
 #include "engine/Images.h"
 
-// Large textures that small pictures or glyphs share.
+// Large textures that small pictures and letters share.
 class Atlas {
  public:
   Atlas(Graphics& graphics, int pageSide) : graphics_(graphics), side_(pageSide) {}
   ~Atlas();
   Atlas(const Atlas&) = delete;
 
-  // Gives the image its place and its pixels (RGBA, multiplied); false when no page has room.
-  bool place(Image& image, const uint8_t* pixels);
+  // Gives the image its place and its pixels (RGBA, multiplied); false when no page has room. What stays for
+  // good lies together in the first pages: every screen writes with the same letters.
+  bool place(Image& image, const uint8_t* pixels, bool forGood);
   void remove(const Image& image);
   void addPage();
   size_t pageBytes() const { return size_t(side_) * side_ * 4; }

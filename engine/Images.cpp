@@ -30,7 +30,7 @@ struct PictureFile {
 
 namespace {
 
-constexpr int pageSide = 2048, glyphPageSide = 1024;
+constexpr int pageSide = 1920;                          // making a larger one takes too much of a frame
 constexpr int largestShared = pageSide * pageSide / 8;  // pixels; larger pictures have a texture of their own
 constexpr size_t shareOfFrame = 4 << 20;                // bytes that go to the graphics at a time
 constexpr size_t leastToFree = 4 << 20;                 // bytes; looking for what may leave takes a moment
@@ -78,16 +78,14 @@ bool sharesPage(const Image& image) {
 
 struct Images::Store {
   explicit Store(Graphics* graphics) : graphics(graphics) {
-    if (!graphics) return;
-    pictures.emplace(*graphics, pageSide);
-    glyphs.emplace(*graphics, glyphPageSide);
+    if (graphics) shared.emplace(*graphics, pageSide);
   }
   ~Store() {
     if (graphics) letGo(false, memory(), 0);
   }
 
   Graphics* graphics;  // none in tests
-  std::optional<Atlas> pictures, glyphs;
+  std::optional<Atlas> shared;
   size_t single = 0;  // bytes of the textures that hold one picture
   size_t budget = 128 << 20;
   uint32_t keptSince = 0;
@@ -95,14 +93,14 @@ struct Images::Store {
   Image& placeholder = kept().placeholder;
   Decoder decoder;
 
-  size_t memory() const { return graphics ? single + pictures->bytes() + glyphs->bytes() : 0; }
+  size_t memory() const { return graphics ? single + shared->bytes() : 0; }
 
   Image placeForGood(int width, int height, const uint8_t* pixels) {
     Image image;
     image.width = width;
     image.height = height;
     image.texture = 1;  // nobody looks it up without graphics
-    while (graphics && !glyphs->place(image, pixels)) addPage(*glyphs);
+    if (graphics) share(image, pixels, true);
     return image;
   }
 
@@ -217,18 +215,22 @@ struct Images::Store {
       single += bytesOf(image);
       return;
     }
-    while (!pictures->place(image, picture.pixels.data())) {
+    share(image, picture.pixels.data(), false);
+  }
+
+  void share(Image& image, const uint8_t* pixels, bool forGood) {
+    while (!shared->place(image, pixels, forGood)) {
       if (!mayGrow() && letGo(true, leastToFree, keptSince) > 0) continue;
-      addPage(*pictures);  // beyond their share when the display shows all that they hold
+      addPage();  // beyond their share when the display shows all that they hold
     }
   }
 
   // Shared textures take half of the budget at the most.
-  bool mayGrow() const { return pictures->bytes() + pictures->pageBytes() <= budget / 2; }
+  bool mayGrow() const { return shared->bytes() + shared->pageBytes() <= budget / 2; }
 
-  void addPage(Atlas& atlas) {
-    keepToBudget(atlas.pageBytes());
-    atlas.addPage();
+  void addPage() {
+    keepToBudget(shared->pageBytes());
+    shared->addPage();
   }
 
   // Before so many bytes are added.
@@ -250,7 +252,7 @@ struct Images::Store {
     for (size_t i = 0; i < old.size() && gone < bytes; ++i) {
       gone += bytesOf(*old[i]);
       if (sharing) {
-        pictures->remove(*old[i]);
+        shared->remove(*old[i]);
       } else {
         graphics->destroyTexture(old[i]->texture);
         single -= bytesOf(*old[i]);
@@ -316,7 +318,7 @@ bool Images::load(const DrawList& frame, double until) {
 
 bool Images::makeRoom() {
   if (!store_->graphics || !store_->mayGrow()) return false;
-  store_->addPage(*store_->pictures);
+  store_->addPage();
   return true;
 }
 

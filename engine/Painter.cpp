@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr size_t tileSide = 16;  // pixels
-
 uint8_t byte(float value) {
   return static_cast<uint8_t>(value * 255 + 0.5f);
 }
@@ -54,8 +52,8 @@ void Painter::begin(DrawList& list, Size display) {
   list.clear();
   list.number = ++frames;
   firstOpen_ = 0;
-  tilesAcross_ = static_cast<size_t>(display.width) / tileSide + 1;
-  tiles_.assign(tilesAcross_ * (static_cast<size_t>(display.height) / tileSide + 1), 0);
+  tilesAPixel_ = {tilesAcross / std::max(display.width, 1.0f), tilesAcross / std::max(display.height, 1.0f)};
+  covers_.clear();
   batchOf_.clear();
   list_ = &list;
   clip_ = {0, 0, display.width, display.height};
@@ -87,28 +85,34 @@ void Painter::goBack(size_t mark) {
   batchOf_.resize(mark);
   list_->vertices.resize(mark * 4);
   while (!list_->batches.empty() && list_->batches.back().quads == 0) list_->batches.pop_back();
+  covers_.resize(list_->batches.size());
 }
 
 // An earlier batch takes the quad where nothing drawn since then lies under it: a list's rows take a draw
-// call a picture, not a row. Each tile knows the last batch that drew there.
+// call a picture, not a row.
 uint32_t Painter::batchFor(TextureId texture, const Bounds& bounds) {
-  auto tile = [](float pixel) { return static_cast<size_t>(std::max(0.0f, pixel)) / tileSide; };
-  const size_t left = tile(bounds.left), right = std::min(tile(bounds.right - 0.5f), tilesAcross_ - 1);
-  const size_t bottom = tile(bounds.bottom),
-               top = std::min(tile(bounds.top - 0.5f), tiles_.size() / tilesAcross_ - 1);
-  uint32_t batch = firstOpen_;
-  for (size_t y = bottom; y <= top; ++y) {
-    for (size_t x = left; x <= right; ++x) batch = std::max(batch, tiles_[y * tilesAcross_ + x]);
-  }
+  auto tile = [](float pixel, float scale) {
+    return std::clamp(static_cast<int>(pixel * scale), 0, tilesAcross - 1);
+  };
+  const int left = tile(bounds.left, tilesAPixel_.x), right = tile(bounds.right - 0.5f, tilesAPixel_.x);
+  const int bottom = tile(bounds.bottom, tilesAPixel_.y), top = tile(bounds.top - 0.5f, tilesAPixel_.y);
+  const uint64_t columns = ~uint64_t{0} >> (tilesAcross - 1 - right) & ~uint64_t{0} << left;
+  auto liesUnder = [&](const Cover& cover) {
+    uint64_t drawn = 0;
+    for (int y = bottom; y <= top; ++y) drawn |= cover[y];
+    return (drawn & columns) != 0;
+  };
+
   std::vector<Batch>& batches = list_->batches;
+  auto batch = static_cast<uint32_t>(batches.size());
+  while (batch > firstOpen_ && !liesUnder(covers_[batch - 1])) --batch;
+  if (batch > firstOpen_) --batch;
   while (batch < batches.size() && batches[batch].texture != texture) ++batch;
-  if (batch >= batches.size()) {
-    batch = static_cast<uint32_t>(batches.size());
+  if (batch == batches.size()) {
     batches.push_back({texture, 0, 0, step_, maskDepth_, threshold_});
+    covers_.push_back({});
   }
-  for (size_t y = bottom; y <= top; ++y) {
-    for (size_t x = left; x <= right; ++x) tiles_[y * tilesAcross_ + x] = batch;
-  }
+  for (int y = bottom; y <= top; ++y) covers_[batch][y] |= columns;
   return batch;
 }
 

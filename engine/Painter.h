@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/DrawList.h"
 #include "engine/Images.h"
 
@@ -61,6 +63,10 @@ class Painter {
   struct Bounds {
     float left, bottom, right, top;
   };
+  // Where a batch has drawn: the display's tiles, a bit each and a number a row.
+  static constexpr int tilesAcross = 64;
+  using Cover = std::array<uint64_t, tilesAcross>;
+
   void quad(const Image& image, const Vec2 (&corners)[4], const Vec2 (&uv)[4], const Colour (&colours)[4]);
   void clipped(TextureId texture, const Vertex (&corners)[4], const Bounds& bounds);
   uint32_t batchFor(TextureId texture, const Bounds& bounds);
@@ -73,9 +79,9 @@ class Painter {
   uint8_t maskDepth_ = 0;
   float threshold_ = 0;
 
-  uint32_t firstOpen_ = 0;  // batches from here on share the mask of what is drawn now
-  std::vector<uint32_t> tiles_;
-  size_t tilesAcross_ = 0;
+  uint32_t firstOpen_ = 0;     // batches from here on share the mask of what is drawn now
+  std::vector<Cover> covers_;  // of each batch
+  Vec2 tilesAPixel_;
   std::vector<uint32_t> batchOf_;  // each quad
   std::vector<uint32_t> next_;     // each batch's next quad while they are sorted
   std::vector<Vertex> sorted_;

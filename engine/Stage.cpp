@@ -18,7 +18,7 @@ constexpr float dragStart = 10;        // design units a finger moves before a s
 constexpr float holdTime = 0.4f;       // seconds a finger rests before it holds what lies under it
 constexpr float wheelStep = 60;        // design units a line of the wheel scrolls
 constexpr float longestFrame = 0.25f;  // seconds; a stall does not make everything jump
-constexpr double loadingTime = 0.004;  // seconds of a frame for pictures that come
+constexpr double loadingTime = 0.002;  // seconds of a frame for pictures that come
 
 Vec2 inNode(const Node& node, Vec2 place) {
   return node.placeInScene().inverse() * place;

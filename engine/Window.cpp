@@ -178,6 +178,10 @@ void Window::present() {
   SDL_GL_SwapWindow(handles_->window);
 }
 
+void Window::hide() {
+  SDL_HideWindow(handles_->window);
+}
+
 void Window::startTextEntry(Rect area) {
   float f = handles_->density();
   auto unit = [f](float pixels) { return static_cast<int>(pixels / f); };

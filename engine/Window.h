@@ -39,6 +39,7 @@ class Window {
   // Hands on what happened since the last call; false when the window was closed.
   bool poll(const WindowEvents& events);
   void present();
+  void hide();  // taking everything down takes a moment that nobody needs to see
 
   // Opens and closes the platform's text entry; `area` tells it where the text stands.
   void startTextEntry(Rect area);

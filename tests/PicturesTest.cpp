@@ -86,6 +86,26 @@ TEST_F(PicturesTest, WindowsShowThemselvesWholeAndReplaceOneAnotherWithoutAGap) 
   EXPECT_EQ(stage.read()[side * 4 - 4], 30);
 }
 
+TEST_F(PicturesTest, DrawCallsAreSharedOnlyWhereNothingLiesBetween) {
+  const std::string a = picture(10, 700, 700), b = picture(20, 700, 700);  // too large to share a texture
+  auto scene = std::make_shared<Node>();
+  auto add = [&](const std::string& image, int left) {
+    Node* node = scene->add(fill(image));
+    node->setSize({8, side});
+    node->setPosition({static_cast<float>(left), 0});
+  };
+  for (int left = 0; left < side; left += 20) {
+    add(a, left);
+    add(b, left + 10);
+  }
+  stage.show(scene);
+  EXPECT_EQ(settled(), 20);
+  EXPECT_EQ(stage.figures().batches, 2);
+  add(a, 46);
+  EXPECT_EQ(settled(), 10) << "lies over the other";
+  EXPECT_EQ(stage.figures().batches, 3);
+}
+
 TEST_F(PicturesTest, TexturesKeepToTheirBudgetAndPicturesComeBack) {
   Images& images = resources.images;
   const size_t budget = 40 << 20;

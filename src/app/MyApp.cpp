@@ -69,6 +69,7 @@ MyApp::MyApp(const Options& options)
 }
 
 MyApp::~MyApp() {
+  window_.hide();
   Sound::get().close();
   current_ = nullptr;
 }

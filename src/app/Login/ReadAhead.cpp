@@ -1,8 +1,9 @@
 #include "app/Login/ReadAhead.h"
 
+#include <set>
 #include <sstream>
+#include <utility>
 
-#include "app/shared/Settings.h"
 #include "app/shared/Windows.h"
 #include "engine/Clock.h"
 #include "engine/Layout.h"
@@ -21,9 +22,17 @@ constexpr const char* firstScreens[] = {"LoginUIall/LoginUIView", "LoginUIall/Lo
                                         "LoginUIall/LoginUIView_selectServer", "GeneralUIall/AlertNode",
                                         "MainUIView"};
 
+void paintLetters(const Node& node) {
+  if (auto* label = dynamic_cast<const Label*>(&node))
+    Resources::get().fonts.layout(label->text(), label->style());
+  for (const NodePtr& child : node.children()) paintLetters(*child);
+}
+
 void readLayout(const std::string& path) {
+  static std::set<std::string> painted;  // letters stay
   try {
-    layoutTemplate(path);
+    const LayoutTemplate::Ptr layout = layoutTemplate(path);
+    if (painted.insert(path).second) paintLetters(*layout->create().root);
   } catch (const std::runtime_error& error) {
     logError(error.what());  // told again to the player who opens it
   }
@@ -38,10 +47,8 @@ void readPictures(Node& node) {
   Resources::get().images.load(nowhere, 0);
 }
 
-// The agreement has more letters than one frame can paint. Before the first login they are painted line by
-// line.
+// The agreement has more letters than one frame can paint, so each line is a job.
 void addAgreement(std::vector<std::function<void()>>& jobs) {
-  if (Settings::text("agreement") == "yes") return;
   try {
     const Layout window = layoutTemplate("GeneralUIall/GenaralUIView_agreement")->create();
     const auto& label = window.at<Label>("Text_agreement_N");
@@ -56,22 +63,23 @@ void addAgreement(std::vector<std::function<void()>>& jobs) {
 }  // namespace
 
 ReadAhead::ReadAhead() {
-  // Pictures first: they are decoded while the rest is read.
-  for (const char* path : firstScreens) {
-    if (!windowExists(path)) continue;
-    jobs_.push_back([path] { readPictures(*layoutTemplate(path)->create().root); });
-  }
+  // Letters come before any picture, so that they share a texture: a screen then takes fewer draw calls.
+  addAgreement(jobs_);
   for (const std::string& path : layoutPaths()) {
     if (!path.starts_with("exports/") && !path.starts_with("test/"))  // no player opens those
       jobs_.push_back([path] { readLayout(path); });
   }
-  addAgreement(jobs_);
+  for (const char* path : firstScreens) {
+    if (!windowExists(path)) continue;
+    jobs_.push_back([path] { readPictures(*layoutTemplate(path)->create().root); });
+  }
   for (const char* table : {"st_item", "st_servant", "servers"}) {
     jobs_.push_back([table] { ConfigData::table(table); });
   }
 }
 
 void ReadAhead::work(double seconds) {
+  if (!std::exchange(begun_, true)) return;  // the player sees the loading screen first
   Images& images = Resources::get().images;
   if (images.makeRoom()) return;  // long enough for one frame
   const double end = Clock::now() + seconds;

@@ -3,8 +3,8 @@
 #include <functional>
 #include <vector>
 
-// Reads the layouts, the tables and the pictures of the first screens before they are asked for, a little
-// each frame, so that screens open without a hitch.
+// Reads the layouts, the tables and the pictures of the first screens and paints the letters of all before
+// they are asked for, a little each frame, so that screens open without a hitch.
 class ReadAhead {
  public:
   ReadAhead();
@@ -14,5 +14,6 @@ class ReadAhead {
  private:
   std::vector<std::function<void()>> jobs_;
   size_t next_ = 0;
+  bool begun_ = false;
   bool ready_ = false;
 };
