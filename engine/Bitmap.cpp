@@ -1,19 +1,53 @@
 #include "engine/Bitmap.h"
 
+#include <turbojpeg.h>
+
 #include <algorithm>
 #include <fstream>
 #include <memory>
 #include <stdexcept>
 
+#include "engine/FileUtils.h"
+
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
 #define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
 #define STBI_NO_STDIO
 #define STBI_MAX_DIMENSIONS 4096  // every phone takes a texture of this size
 #include <stb/stb_image.h>
 
 namespace {
+
+constexpr char jpegStart = '\xff';  // PNG files begin with another byte
+
+// Reads a JPEG file whose size it has found.
+class JpegReader {
+ public:
+  explicit JpegReader(std::string_view file) : file_(file) {
+    int sampling = 0, colours = 0;
+    check(tjDecompressHeader3(reader_.get(), data(), file_.size(), &picture.width, &picture.height, &sampling,
+                              &colours));
+    if (std::max(picture.width, picture.height) > STBI_MAX_DIMENSIONS) throw std::runtime_error("too large");
+  }
+
+  void readPixels() {
+    picture.pixels.resize(size_t(picture.width) * picture.height * 4);
+    check(tjDecompress2(reader_.get(), data(), file_.size(), picture.pixels.data(), picture.width, 0,
+                        picture.height, TJPF_RGBA, TJFLAG_STOPONWARNING | TJFLAG_LIMITSCANS));
+    picture.opaque = true;
+  }
+
+  Bitmap picture;
+
+ private:
+  const uint8_t* data() const { return reinterpret_cast<const uint8_t*>(file_.data()); }
+  void check(int result) const {
+    if (result != 0) throw std::runtime_error(tjGetErrorStr2(reader_.get()));
+  }
+
+  std::string_view file_;
+  std::unique_ptr<void, int (*)(tjhandle)> reader_{tjInitDecompress(), tjDestroy};
+};
 
 [[noreturn]] void fail() {
   const char* reason = stbi_failure_reason();
@@ -51,6 +85,8 @@ void multiply(Bitmap& picture) {
 
 Bitmap Bitmap::measure(const std::string& place) {
   std::ifstream file(place, std::ios::binary);
+  if (file.peek() == static_cast<uint8_t>(jpegStart))
+    return JpegReader(readWhole(place).value_or("")).picture;
   static constexpr stbi_io_callbacks reading = {
       [](void* user, char* to, int size) { return static_cast<int>(stream(user).read(to, size).gcount()); },
       [](void* user, int distance) { stream(user).seekg(distance, std::ios::cur); },
@@ -62,6 +98,11 @@ Bitmap Bitmap::measure(const std::string& place) {
 }
 
 Bitmap Bitmap::decode(std::string_view file, bool multiplied) {
+  if (file.starts_with(jpegStart)) {
+    JpegReader reader(file);
+    reader.readPixels();
+    return std::move(reader.picture);
+  }
   Bitmap picture;
   int channels = 0;
   std::unique_ptr<stbi_uc, void (*)(void*)> pixels(

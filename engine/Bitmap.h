@@ -14,7 +14,7 @@ struct Bitmap {
   // Decodes a PNG or JPEG file; throws std::runtime_error with the cause when it is broken. `multiplied` says
   // that the file's colours may be stored multiplied by their alpha: they are, when none exceeds it.
   static Bitmap decode(std::string_view file, bool multiplied = false);
-  // The size alone, without any pixels, from the beginning of the file at that place.
+  // The size alone, without any pixels, of the file at that place.
   static Bitmap measure(const std::string& place);
 
   // What stands for a picture that is not there: loud on any screen.

@@ -52,14 +52,6 @@ void readDataFile(std::string_view path, const std::function<void(pugi::xml_node
   throw std::runtime_error(fault);
 }
 
-void tryDataFile(std::string_view path, const std::function<void(pugi::xml_node)>& read) {
-  try {
-    readDataFile(path, read);
-  } catch (const std::runtime_error& error) {
-    logError(error.what());
-  }
-}
-
 bool writeDataFile(const std::string& path, const pugi::xml_document& document) {
   const std::string fresh = path + ".new";
   std::error_code error;

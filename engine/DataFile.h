@@ -19,8 +19,6 @@ class DataError : public std::runtime_error {
 // with an exception, is logged in one line and the next folder's copy is taken, so that a broken download
 // never stops the client. Throws when no copy is left.
 void readDataFile(std::string_view path, const std::function<void(pugi::xml_node root)>& read);
-// The same for data that the client can do without: when no copy is left, that too is only logged.
-void tryDataFile(std::string_view path, const std::function<void(pugi::xml_node root)>& read);
 // Writes an XML file; whoever ends while it is written keeps the old one. False, and logged, where that
 // fails.
 bool writeDataFile(const std::string& path, const pugi::xml_document& document);

@@ -79,6 +79,15 @@ const Glyph& FontFace::glyph(GlyphSet& set, char32_t character) {
   return known->second;
 }
 
+void FontFace::forgetGlyphs() {
+  for (const auto& [key, set] : sets_) {
+    for (const auto& [character, glyph] : set.glyphs) {
+      if (glyph.image.width > 0) images_.remove(glyph.image);
+    }
+  }
+  sets_.clear();
+}
+
 Glyph FontFace::paint(const GlyphSet& set, char32_t character) {
   Glyph result;
   result.advance = character < 0x2e80 ? 0.5f : 1;

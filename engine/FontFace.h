@@ -31,6 +31,7 @@ class FontFace {
 
   GlyphSet& set(int pixels, float outline);
   const Glyph& glyph(GlyphSet& set, char32_t character);
+  void forgetGlyphs();  // and all sets
 
  private:
   Glyph paint(const GlyphSet& set, char32_t character);

@@ -8,11 +8,18 @@
 #include "engine/LineBreaker.h"
 #include "engine/Utf8.h"
 
+namespace {
+
+unsigned ages = 0;  // of all displays, as kept layouts outlast one
+
+}  // namespace
+
 struct Fonts::Store {
   explicit Store(Images& images) : images(images) {}
 
   Images& images;
   float scale = 1;
+  unsigned age = ++ages;
   std::unordered_map<std::string, FontFace*> byName;
   // By file: one may stand in for several fonts.
   std::unordered_map<std::string, std::unique_ptr<FontFace>> faces;
@@ -56,10 +63,13 @@ Fonts::Fonts(Images& images) : store_(std::make_unique<Store>(images)) {}
 Fonts::~Fonts() = default;
 
 void Fonts::setPixelScale(float scale) {
+  if (store_->scale == scale) return;
   store_->scale = scale;
+  store_->age = ++ages;
+  for (const auto& [file, face] : store_->faces) face->forgetGlyphs();
 }
-float Fonts::pixelScale() const {
-  return store_->scale;
+unsigned Fonts::age() const {
+  return store_->age;
 }
 
 float Fonts::lineHeight(const std::string& font, float size) {

@@ -42,9 +42,10 @@ class Fonts {
   explicit Fonts(Images& images);
   ~Fonts();
 
-  // Pixels a design unit takes on the display; texts laid out before keep the sharpness they had.
+  // Pixels a design unit takes on the display. Letters painted for another scale leave, so texts that were
+  // laid out before have to be laid out again.
   void setPixelScale(float scale);
-  float pixelScale() const;
+  unsigned age() const;  // changes when that is so
 
   // Without a box the text takes the size of its lines and breaks only at its own line breaks; with one it
   // wraps to the box's width. A side of the box that is 0 follows the text.

@@ -4,6 +4,7 @@
 #include <memory>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <variant>
 
@@ -22,6 +23,6 @@ const GlobalValue* findGlobal(const std::string& name);  // null when there is n
 GlobalValue& declareGlobal(const std::string& name, GlobalValue value);
 
 template <class T>
-const T& declareGlobal(const std::string& name) {
-  return std::get<T>(declareGlobal(name, T()));
+const T& declareGlobal(std::string_view name) {
+  return std::get<T>(declareGlobal(std::string(name), T()));
 }

@@ -95,7 +95,7 @@ struct Images::Store {
 
   size_t memory() const { return graphics ? single + shared->bytes() : 0; }
 
-  Image placeForGood(int width, int height, const uint8_t* pixels) {
+  Image placePixels(int width, int height, const uint8_t* pixels) {
     Image image;
     image.width = width;
     image.height = height;
@@ -265,9 +265,9 @@ struct Images::Store {
 
 Images::Images(Graphics* graphics) : store_(std::make_unique<Store>(graphics)) {
   const uint8_t pixel[] = {255, 255, 255, 255};
-  store_->white = store_->placeForGood(1, 1, pixel);
+  store_->white = store_->placePixels(1, 1, pixel);
   Bitmap loud = Bitmap::placeholder();
-  store_->placeholder = store_->placeForGood(loud.width, loud.height, loud.pixels.data());
+  store_->placeholder = store_->placePixels(loud.width, loud.height, loud.pixels.data());
   store_->placeholder.missing = true;
   forEachFile([this](PictureFile& file) {
     file.underWay = false;
@@ -347,5 +347,9 @@ const Image& Images::white() {
 }
 
 Image Images::place(int width, int height, const uint8_t* pixels) {
-  return store_->placeForGood(width, height, pixels);
+  return store_->placePixels(width, height, pixels);
+}
+
+void Images::remove(const Image& placed) {
+  if (store_->graphics) store_->shared->remove(placed);
 }

@@ -53,8 +53,9 @@ class Images {
   // A white pixel, for plain colours.
   const Image& white();
 
-  // Places pixels (RGBA, multiplied) into a shared texture, for good.
+  // Places pixels (RGBA, multiplied) into a shared texture, until they are removed.
   Image place(int width, int height, const uint8_t* pixels);
+  void remove(const Image& placed);
 
  private:
   struct Store;

@@ -1,6 +1,7 @@
 #include "engine/Log.h"
 
 #include <cstdio>
+#include <mutex>
 #include <set>
 
 namespace {
@@ -20,7 +21,9 @@ void print(std::string_view line) {
 }
 
 void printOnce(const std::string& line) {
+  static std::mutex lock;  // sounds are read beside the frames
   static std::set<std::string> printed;
+  const std::lock_guard guard(lock);
   if (printed.insert(line).second) print(line);
 }
 

@@ -19,7 +19,8 @@ const std::any& loadModule(const std::string& name, const ModuleLoader& load);
 template <class T, class Load>
 std::shared_ptr<const T> loadModule(const std::string& name, const Load& load) {
   using Data = std::shared_ptr<const T>;
-  const std::any& module = loadModule(name, [&](const std::string& n) -> std::any { return Data(load(n)); });
+  const ModuleLoader loadData = [&](const std::string& n) -> std::any { return Data(load(n)); };
+  const std::any& module = loadModule(name, loadData);
   if (const Data* data = std::any_cast<Data>(&module)) return *data;
   throw std::runtime_error("module " + name + " holds something else than was asked for");
 }

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 
 #include "engine/FileUtils.h"
@@ -13,6 +14,10 @@ namespace {
 constexpr float quick = 1 / (0.02f * Sound::rate), slow = 1 / (1.2f * Sound::rate);  // steps of a fader
 constexpr double together = 0.08;  // seconds in which several strikes sound as one
 constexpr size_t mostVoices = 24;
+
+std::string pathOf(const std::string& name) {
+  return "sound/" + name + ".wav";
+}
 
 }  // namespace
 
@@ -79,17 +84,16 @@ void Sound::close() {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
   }
   device_ = 0;
+  reading_.clear();
   voices_.clear();
   piece_.clear();
 }
 
-std::shared_ptr<const Sound::Wave> Sound::load(const std::string& name) {
-  const std::string path = "sound/" + name + ".wav";
+std::shared_ptr<const Sound::Wave> Sound::load(const std::string& path, const std::string& place) {
   const auto refuse = [&](const char* reason) -> std::shared_ptr<Wave> {
     printOnce(path + ": " + reason);
     return nullptr;
   };
-  const std::string place = fullPath(path);
   if (place.empty()) return refuse("there is no such sound");
   SDL_AudioSpec spec;
   Uint8* content = nullptr;
@@ -117,7 +121,7 @@ std::shared_ptr<const Sound::Wave> Sound::load(const std::string& name) {
 void Sound::play(const std::string& effect) {
   if (kinds_[Effect].goal == 0 || all_.goal == 0) return;
   auto [known, fresh] = effects_.try_emplace(effect);
-  if (fresh) known->second = load(effect);
+  if (fresh) known->second = load(pathOf(effect), fullPath(pathOf(effect)));
   const std::shared_ptr<const Wave>& wave = known->second;
   if (!wave) return;
   const std::lock_guard guard(lock_);
@@ -130,15 +134,24 @@ void Sound::play(const std::string& effect) {
 void Sound::playMusic(const std::string& piece, bool repeat) {
   if (piece == piece_) return;
   piece_ = piece;
-  const std::shared_ptr<const Wave> wave = load(piece);
+  std::erase_if(reading_, [](const std::future<void>& one) {
+    return one.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  });
   const std::lock_guard guard(lock_);
   // Where nobody listens nothing fades, and each piece would stay for good.
   if (all_.level == 0) std::erase_if(voices_, [](const Voice& voice) { return voice.kind == Music; });
   for (Voice& voice : voices_) {
     if (voice.kind == Music) voice.fader.goal = 0;
   }
-  if (wave)
-    voices_.push_back({wave, Music, repeat, {repeat ? 0.0f : 1.0f}});  // a short one needs its beginning
+  // Minutes of music take longer to read than a frame has.
+  const std::string path = pathOf(piece);
+  reading_.push_back(
+      std::async(std::launch::async, [this, path, place = fullPath(path), repeat, number = ++pieces_] {
+        const std::shared_ptr<const Wave> wave = load(path, place);
+        const std::lock_guard guard(lock_);
+        if (!wave || number != pieces_) return;
+        voices_.push_back({wave, Music, repeat, {repeat ? 0.0f : 1.0f}});  // a short one needs its beginning
+      }));
 }
 
 void Sound::setOn(Kind kind, bool on) {
@@ -152,6 +165,7 @@ void Sound::setAway(bool away) {
 }
 
 void Sound::mix(std::span<int16_t> samples) {
+  if (device_ == 0) reading_.clear();  // whoever listens without a device hears the same every time
   const std::lock_guard guard(lock_);
   for (size_t i = 0; i + 1 < samples.size(); i += 2) {
     float sides[2] = {};

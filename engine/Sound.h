@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <mutex>
 #include <span>
@@ -58,15 +59,18 @@ class Sound {
     void add(float (&sides)[2], float loudness);  // and moves on
   };
 
-  static std::shared_ptr<const Wave> load(const std::string& name);
+  // The path is what a fault is told with, the place where the file lies.
+  static std::shared_ptr<const Wave> load(const std::string& path, const std::string& place);
 
   std::unordered_map<std::string, std::shared_ptr<const Wave>>
       effects_;  // null for those that cannot be played
   std::string piece_;
   uint32_t device_ = 0;
 
-  std::mutex lock_;  // the device asks on a thread of its own for what follows
+  std::mutex lock_;      // threads of their own read music and ask for the device's samples
+  unsigned pieces_ = 0;  // counted, so that only the latest begins
   std::vector<Voice> voices_;
   std::array<Fader, 2> kinds_;
   Fader all_{0};  // until a device asks, nobody listens
+  std::vector<std::future<void>> reading_;  // each ends before it is destroyed
 };

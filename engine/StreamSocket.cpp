@@ -9,7 +9,6 @@
 #include <cerrno>
 #include <chrono>
 #include <cstring>
-#include <functional>
 #include <system_error>
 #include <thread>
 #include <utility>
@@ -22,7 +21,7 @@ constexpr std::string_view failed = "failed";
 
 std::string_view StreamSocket::connect(const std::string& host, std::uint16_t port) {
   if (addresses_.empty() && !findAddresses(host, port)) return STATUS_TIMEOUT;
-  const Address& address = addresses_.front();
+  const Address& address = addresses_[failures_ % addresses_.size()];
   if (!isOpen()) {
     socket_ = ::socket(address.data.ss_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     const int on = 1;  // what is sent in small pieces does not wait for the answer to the first
@@ -32,12 +31,11 @@ std::string_view StreamSocket::connect(const std::string& host, std::uint16_t po
   int result = ::connect(socket_, target, address.size);
   // A near server has answered by now, which only asking again tells.
   if (result != 0 && errno == EINPROGRESS) result = ::connect(socket_, target, address.size);
-  if (result == 0) return {};
-  if (errno == EISCONN) return STATUS_ALREADY_CONNECTED;
+  trying_ = result != 0 && errno != EISCONN;
+  if (!trying_) return result == 0 ? "" : STATUS_ALREADY_CONNECTED;
   if (errno == EINPROGRESS || errno == EALREADY) return STATUS_TIMEOUT;
   // A socket that has failed cannot be relied on to connect later, so the next try makes a new one.
-  if (isOpen()) ::close(std::exchange(socket_, -1));
-  std::rotate(addresses_.begin(), addresses_.begin() + 1, addresses_.end());
+  closeSocket();
   return failed;
 }
 
@@ -65,22 +63,26 @@ bool StreamSocket::findAddresses(const std::string& host, std::uint16_t port) {
   return !addresses_.empty();
 }
 
-// The IPv6 addresses, or the IPv4 ones of a host that has no other.
+// IPv6 and IPv4 in turn: having an address of a family does not mean that it leads anywhere.
 StreamSocket::Addresses StreamSocket::lookUp(const std::string& host, std::uint16_t port, int flags) {
   addrinfo hints{};
   hints.ai_flags = flags | AI_NUMERICSERV;
   hints.ai_socktype = SOCK_STREAM;
   addrinfo* found = nullptr;
   if (::getaddrinfo(host.c_str(), std::to_string(port).c_str(), &hints, &found) != 0) return {};
-  Addresses addresses;
+  Addresses families[2];
   for (const addrinfo* info = found; info; info = info->ai_next) {
-    Address& address = addresses.emplace_back();
+    Address& address = families[info->ai_family == AF_INET6 ? 0 : 1].emplace_back();
     address.size = info->ai_addrlen;
     std::memcpy(&address.data, info->ai_addr, info->ai_addrlen);
   }
   ::freeaddrinfo(found);
-  const auto isIPv6 = [](const Address& address) { return address.data.ss_family == AF_INET6; };
-  if (std::any_of(addresses.begin(), addresses.end(), isIPv6)) std::erase_if(addresses, std::not_fn(isIPv6));
+  Addresses addresses;
+  for (std::size_t i = 0; i < std::max(families[0].size(), families[1].size()); ++i) {
+    for (const Addresses& family : families) {
+      if (i < family.size()) addresses.push_back(family[i]);
+    }
+  }
   return addresses;
 }
 
@@ -109,8 +111,13 @@ void StreamSocket::shutdown() {
   ::shutdown(socket_, SHUT_RDWR);
 }
 
-void StreamSocket::close() {
+void StreamSocket::closeSocket() {
   if (isOpen()) ::close(std::exchange(socket_, -1));
+  if (std::exchange(trying_, false)) ++failures_;
+}
+
+void StreamSocket::close() {
+  closeSocket();
   addresses_.clear();
   lookup_ = {};
 }

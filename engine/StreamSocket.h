@@ -47,8 +47,11 @@ class StreamSocket {
 
   static Addresses lookUp(const std::string& host, std::uint16_t port, int flags);
   bool findAddresses(const std::string& host, std::uint16_t port);
+  void closeSocket();
 
   int socket_ = -1;
-  Addresses addresses_;  // the next one to try first
+  bool trying_ = false;  // to connect
+  Addresses addresses_;
+  std::size_t failures_ = 0;  // each has the next try take the next address, also after another lookup
   std::future<Addresses> lookup_;
 };

@@ -10,6 +10,7 @@
 #include "engine/Resources.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Particles.h"
+#include "game/ConfigData.h"
 #include "tests/BuildLayout.h"
 #include "tests/TemporaryFolder.h"
 
@@ -120,6 +121,12 @@ TEST_F(DamagedFilesTest, Particles) {
 
 TEST_F(DamagedFilesTest, Sheets) {
   damage(sheet, [&](const std::string& file) { resources.images.frame(file + ".xml", "x"); });
+}
+
+TEST_F(DamagedFilesTest, Tables) {
+  damage(R"(<table><row id="1" name="a"/>
+    <row id="2" name="b"/></table>)",
+         [&](const std::string& file) { ConfigData::get(file, 2); });
 }
 
 TEST_F(DamagedFilesTest, BuildFlags) {

@@ -141,8 +141,9 @@ TEST_F(Events, AResetGivesTheHiddenStagesBack) {
 }
 
 TEST_F(Events, TheSpotOfAClaimTellsWhatIsMissing) {
-  player().vip_info.set("vip_level", 0);
   enter("ActivityUI/ActivityUIView 8");
+  player().vip_info.set("vip_level", 0);
+  wait(0.1f);
   EXPECT_TRUE(reads("您还不是VIP"));
   EXPECT_FALSE(shown("Button_get"));
   player().vip_info.set("vip_level", 1);

@@ -1,6 +1,7 @@
 #include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/DyGuild.h"
+#include "game/Guilds.h"
 #include "game/Players.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
@@ -70,6 +71,20 @@ TEST_F(Guild, CanBeDismissedAndFoundedAnew) {
   EXPECT_EQ(own("diamond"), diamonds - 500);
   EXPECT_EQ(textOf(shown("Text_associationName_N")), "银色黎明二");
   EXPECT_EQ(DyGuild::get().members().size(), 1u);
+}
+
+TEST_F(Guild, MayTakeInAPlayerWhoIsChoosingAFlag) {
+  enter("Button_hall");
+  tap("Button_dismiss");
+  tap("Button_YES");
+  tap("CheckBox_create");
+  tap("Image_baseMap_associationIcon");
+  Guilds::ask(Guilds::find("银色黎明")->whole("id"));
+  ServerTime::setNow("2026-03-03 13:00");
+  wait(0.5f);
+  EXPECT_TRUE(DyGuild::get().joined());
+  back();
+  tap("Button_confirm");
 }
 
 TEST_F(Guild, FeedsEachMemberOnceADay) {

@@ -1,6 +1,10 @@
 #include "engine/Images.h"
 
 #include <gtest/gtest.h>
+#include <turbojpeg.h>
+
+#include <memory>
+#include <utility>
 
 #include "engine/Bitmap.h"
 #include "engine/FileUtils.h"
@@ -22,6 +26,18 @@ class ImagesTest : public testing::Test {
     return folder.read("a.png");
   }
 
+  static std::string jpeg(int width, int height) {
+    const std::vector<uint8_t> pixels(size_t(width) * height * 3, 200);
+    const std::unique_ptr<void, int (*)(tjhandle)> writer(tjInitCompress(), tjDestroy);
+    uint8_t* file = nullptr;
+    unsigned long size = 0;
+    EXPECT_EQ(
+        tjCompress2(writer.get(), pixels.data(), width, 0, height, TJPF_RGB, &file, &size, TJSAMP_420, 90, 0),
+        0);
+    const std::unique_ptr<uint8_t, void (*)(uint8_t*)> owned(file, tjFree);
+    return {reinterpret_cast<char*>(file), size};
+  }
+
   TemporaryFolder folder;
 };
 
@@ -35,18 +51,33 @@ TEST_F(ImagesTest, MultipliesColoursUnlessTheyAreAlreadyMultiplied) {
 }
 
 TEST_F(ImagesTest, DamagedFilesGiveAnErrorAndNothingWorse) {
-  std::string good = png(40, 30, {});
-  for (size_t length = 0; length + 12 < good.size(); ++length) {  // the last 12 bytes only mark the end
-    EXPECT_THROW(Bitmap::decode(good.substr(0, length)), std::runtime_error) << length;
-  }
-  for (size_t i = 0; i < good.size(); ++i) {
-    std::string damaged = good;
-    damaged[i] = static_cast<char>(damaged[i] ^ 0xff);
-    try {
-      Bitmap::decode(damaged);
-    } catch (const std::runtime_error&) {
+  for (const auto& [good, end] : {std::pair(png(40, 30, {}), 12), {jpeg(40, 30), 0}}) {
+    EXPECT_EQ(Bitmap::decode(good).pixels.size(), 40u * 30 * 4);
+    for (size_t length = 0; length + end < good.size(); ++length) {  // what only marks the end may be missing
+      EXPECT_THROW(Bitmap::decode(good.substr(0, length)), std::runtime_error) << length;
+    }
+    for (size_t i = 0; i < good.size(); ++i) {
+      std::string damaged = good;
+      damaged[i] = static_cast<char>(damaged[i] ^ 0xff);
+      try {
+        Bitmap::decode(damaged);
+      } catch (const std::runtime_error&) {
+      }
     }
   }
+}
+
+TEST_F(ImagesTest, AJpegWithMoreCodesThanATableHoldsIsDamaged) {
+  std::string file = jpeg(40, 30);
+  for (const char table : {'\x00', '\x10'}) {
+    const std::string codes = std::string(9, 0) + std::string(7, '\xff') + std::string(7 * 255, '\x7f');
+    const size_t size = codes.size() + 3;
+    const char start[] = {'\xff', '\xc4', static_cast<char>(size >> 8), static_cast<char>(size), table};
+    file.insert(file.rfind("\xff\xda"), std::string(start, sizeof start) + codes);
+  }
+  folder.write("a.jpg", file);
+  EXPECT_THROW(Bitmap::measure(folder.path("a.jpg")), std::runtime_error);
+  EXPECT_THROW(Bitmap::decode(file), std::runtime_error);
 }
 
 TEST_F(ImagesTest, MissingPicturesAreLoggedOnceAndStandOut) {

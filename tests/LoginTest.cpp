@@ -3,8 +3,11 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
+
 #include "app/shared/Windows.h"
 #include "game/Notices.h"
+#include "game/Record.h"
 #include "tests/Player.h"
 
 namespace {
@@ -156,4 +159,17 @@ TEST_F(Login, AnErrorIsReportedAndTheClientRestarts) {
   EXPECT_TRUE(reads("第 8 项不存在"));
   tap("Button_restart");
   EXPECT_TRUE(reads("健康游戏忠告"));
+}
+
+TEST_F(Login, ADamagedTableIsReportedAlsoWhereEveryFrameNeedsIt) {
+  start("LoginScene");
+  std::vector<std::string> folders = searchPaths();
+  std::replace(folders.begin(), folders.end(), std::string("res/data"), folder.path("data"));
+  setSearchPaths(folders);
+  folder.write("data/st_servant.xml", "<table>\n  <row id=\"1\"\n</table>");
+  unloadModule("st_servant");
+  changed();
+  wait(1);
+  EXPECT_TRUE(reads("st_servant.xml:3"));
+  tap("Button_restart");
 }

@@ -304,3 +304,13 @@ TEST_F(Modes, BetsAndBoxesTakeWhatTheyCost) {
   tap(blue.find("Button_open"));
   EXPECT_TRUE(shown("ScrollView_ItemEarn") || reads("获取"));
 }
+
+TEST_F(Modes, BetsAreTakenAlsoAfterTheAccountHasChanged) {
+  ServerTime::setNow("2026-03-04 10:00");
+  enter("_KingWar_bet");
+  EXPECT_TRUE(shown("Button_bet"));
+  app->restart();  // which reads all tables anew
+  wait(0.1f);
+  openWindow("StrategyUIall/StrategyUIView_KingWar_bet");
+  EXPECT_TRUE(shown("Button_bet"));
+}

@@ -163,6 +163,9 @@ TEST_F(NodesTest, InputsTakeWhatTheirLimitAllows) {
   EXPECT_EQ(TextInput::focused(), &limited);
   limited.keyed("Tab");
   EXPECT_EQ(TextInput::focused(), &free);
+  free.setVisible(false);
+  free.keyed("Tab");
+  EXPECT_EQ(TextInput::focused(), &limited);
   TextInput::blur();
 }
 

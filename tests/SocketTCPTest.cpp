@@ -77,9 +77,10 @@ class Peer {
 // Refuses every connection until it listens.
 class Server {
  public:
-  explicit Server(int family = AF_INET) : socket_(::socket(family, SOCK_STREAM, 0)) {
+  explicit Server(int family = AF_INET, std::uint16_t at = 0) : socket_(::socket(family, SOCK_STREAM, 0)) {
     sockaddr_storage address{};
     address.ss_family = family;
+    reinterpret_cast<sockaddr_in&>(address).sin_port = htons(at);  // lies at the same place in both
     if (family == AF_INET6) {
       reinterpret_cast<sockaddr_in6&>(address).sin6_addr = in6addr_loopback;
     } else {
@@ -88,7 +89,7 @@ class Server {
     socklen_t size = sizeof address;
     EXPECT_EQ(::bind(socket_, reinterpret_cast<sockaddr*>(&address), size), 0);
     ::getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
-    port = ntohs(reinterpret_cast<sockaddr_in&>(address).sin_port);  // lies at the same place in both
+    port = ntohs(reinterpret_cast<sockaddr_in&>(address).sin_port);
   }
   ~Server() { ::close(socket_); }
 
@@ -422,6 +423,24 @@ TEST_F(SocketTCPTest, PrefersIPv6) {
   Server server(AF_INET6);
   server.listen();
   connection->connect("both.test", server.port);
+  expectEvents("CONNECTED ");
+}
+
+TEST_F(SocketTCPTest, ReachesAHostWhoseIPv6LeadsNowhere) {
+  Server server;
+  server.listen();
+  connection->connect("both.test", server.port);  // refused, which the next try knows
+  expectEvents("CONNECTED ");
+
+  Server silent(AF_INET6, server.port);
+  silent.listen(0);
+  SocketTCP fillsTheQueue("::1", server.port);
+  fillsTheQueue.connect();
+  connection = std::make_unique<SocketTCP>();
+  listen();
+  connection->connect("both.test", server.port, true);
+  expectEvents("CLOSE CONNECT_FAILURE ");
+  tick(50);
   expectEvents("CONNECTED ");
 }
 

@@ -172,6 +172,29 @@ TEST_F(StageTest, FitsTheDesignToTheDisplay) {
   EXPECT_EQ(red(301), 0);
 }
 
+TEST_F(StageTest, LettersLeaveWithTheSizeThatTheyWerePaintedFor) {
+  std::string many;
+  for (const char* start : {"\xe4\xb8", "\xe4\xb9", "\xe4\xba"}) {
+    for (int i = 0x80; i < 0xc0; ++i) many += start + std::string(1, static_cast<char>(i));
+  }
+  show(
+      "<root><label name='a' x='200' y='150' text='国王' size='40'/><label name='b' x='200' y='50' size='40' "
+      "text='" +
+      many + "'/></root>");
+  pass(0.1f);
+  const std::vector<uint8_t> before = stage.read();
+  const size_t memory = resources.images.memory();
+  layout["a"]->setVisible(false);
+  for (float height = 270; height <= 300; height += 2) {
+    stage.fit({400, height}, Fit::FixedHeight);
+    pass(0.1f);
+  }
+  layout["a"]->setVisible(true);
+  pass(0.1f);
+  EXPECT_EQ(resources.images.memory(), memory);
+  EXPECT_EQ(stage.read(), before);
+}
+
 TEST_F(StageTest, MasksShowTheirChildrenOnlyInsideTheStencil) {
   show(R"(
     <root>

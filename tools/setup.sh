@@ -5,8 +5,8 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 mkdir -p build
 
 packages="g++ cmake ninja-build pkg-config libgtest-dev libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri
-  libpugixml-dev libfreetype-dev libfontconfig-dev libstb-dev libprotobuf-dev protobuf-compiler libcairo2-dev
-  libpango1.0-dev fonts-noto-cjk"
+  libpugixml-dev libfreetype-dev libfontconfig-dev libstb-dev libturbojpeg0-dev libprotobuf-dev protobuf-compiler
+  libcairo2-dev libpango1.0-dev fonts-noto-cjk"
 
 fail() {  # message, log file
   echo "$1" >&2

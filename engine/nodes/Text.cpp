@@ -39,10 +39,10 @@ void Text::setBox(Size size) {
 
 const TextLayout& Text::layout() const {
   Fonts& fonts = Resources::get().fonts;
-  if (!layout_ || sharpness_ != fonts.pixelScale()) {
+  if (!layout_ || age_ != fonts.age()) {
     bool boxed = box_.width != 0 || box_.height != 0;
     layout_ = std::make_shared<TextLayout>(fonts.layout(text_, style_, boxed ? &box_ : nullptr));
-    sharpness_ = fonts.pixelScale();
+    age_ = fonts.age();
   }
   return *layout_;
 }

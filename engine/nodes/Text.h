@@ -34,5 +34,5 @@ class Text {
   Vec2 shadowOffset_;
   Size box_;
   mutable std::shared_ptr<const TextLayout> layout_;
-  mutable float sharpness_ = 0;  // pixels a unit at which it was laid out
+  mutable unsigned age_ = 0;  // of the letters with which it was laid out
 };

@@ -118,7 +118,7 @@ void TextInput::focusNext() {
   std::vector<TextInput*> inputs;
   for (const NodePtr& node : parent()->children()) {
     auto* input = dynamic_cast<TextInput*>(node.get());
-    if (input && input->visible()) inputs.push_back(input);
+    if (input && (input->visible() || input == this)) inputs.push_back(input);
   }
   auto next = std::find(inputs.begin(), inputs.end(), this) + 1;
   (next == inputs.end() ? inputs.front() : *next)->focus();

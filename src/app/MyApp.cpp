@@ -90,10 +90,7 @@ void MyApp::run(const std::string& scene) {
 bool MyApp::frame(float seconds) {
   try {
     if (!next_.empty()) showNextScene();
-    Game::live();
-    showNotices();
-    showComments();
-    KqEventCenter::tellChanges();
+    if (!failed_) playOn();  // what fails in every frame would never let its report show
     if (!stage_.frame(seconds)) open_ = false;
   } catch (const std::exception& error) {
     reportError(error.what());
@@ -101,9 +98,17 @@ bool MyApp::frame(float seconds) {
   return open_;
 }
 
+void MyApp::playOn() {
+  Game::live();
+  showNotices();
+  showComments();
+  KqEventCenter::tellChanges();
+}
+
 void MyApp::showNextScene() {
   std::string scene = std::move(next_);
   next_.clear();
+  failed_ = false;
   if (reload_) {
     stage_.show(std::make_shared<Node>());  // the old windows hold rows of the tables that go now
     ReloadModules();

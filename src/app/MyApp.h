@@ -32,6 +32,7 @@ class MyApp {
 
  private:
   explicit MyApp(const Options& options);
+  void playOn();
   void showNextScene();
   void reportError(const std::string& text);
 
@@ -46,5 +47,5 @@ class MyApp {
   std::string next_;
   bool reload_ = false;  // before the next scene
   bool open_ = true;
-  bool failed_ = false;  // an error has reached the frame loop
+  bool failed_ = false;  // an error has reached the frame loop, and its report shows
 };

@@ -25,7 +25,7 @@ struct Count {
 struct Counts {
   // What the sample player has done when the game begins.
   Counts() {
-    tryDataFile("player.xml", [this](const pugi::xml_node& player) {
+    readDataFile("player.xml", [this](const pugi::xml_node& player) {
       for (const pugi::xml_node& count : player.children("count")) {
         const Calendar::Renews renews = Calendar::renewsAs(count.attribute("renews").value());
         all[count.attribute("of").value()] = {count.attribute("times").as_int(), renews,

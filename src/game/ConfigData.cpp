@@ -3,10 +3,10 @@
 #include "engine/DataFile.h"
 #include "engine/Modules.h"
 
-const ConfigData::Table& ConfigData::table(const std::string& name) {
-  return *loadModule<Table>(name, [](const std::string& name) {
+const ConfigData::Table& ConfigData::table(std::string_view name) {
+  return *loadModule<Table>(std::string(name), [](const std::string& name) {
     auto table = std::make_shared<Table>();
-    tryDataFile(name + ".xml", [&](const pugi::xml_node& root) {
+    readDataFile(name + ".xml", [&](const pugi::xml_node& root) {
       table->clear();
       for (const pugi::xml_node& row : root.children()) (*table)[row.attribute("id").as_int()] = Record(row);
     });
@@ -14,7 +14,7 @@ const ConfigData::Table& ConfigData::table(const std::string& name) {
   });
 }
 
-const Record& ConfigData::get(const std::string& name, int id) {
+const Record& ConfigData::get(std::string_view name, int id) {
   static const Record none;
   const Table& rows = table(name);
   auto row = rows.find(id);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <map>
-#include <string>
+#include <string_view>
 
 #include "game/Record.h"
 
@@ -11,7 +11,7 @@ namespace ConfigData {
 
 using Table = std::map<int, Record>;
 
-const Table& table(const std::string& name);          // empty when there is none
-const Record& get(const std::string& table, int id);  // an empty record when there is none
+const Table& table(std::string_view name);          // throws where no copy is any good
+const Record& get(std::string_view table, int id);  // an empty record when there is none
 
 }  // namespace ConfigData

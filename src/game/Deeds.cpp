@@ -9,7 +9,7 @@ namespace {
 // What the sample player did before, in all and on the day on which the game begins.
 struct Before {
   Before() {
-    tryDataFile("player.xml", [](const pugi::xml_node& player) {
+    readDataFile("player.xml", [](const pugi::xml_node& player) {
       for (const pugi::xml_node& deed : player.children("deed")) {
         const std::string what = deed.attribute("name").value();
         Calendar::count("did " + what, deed.attribute("times").as_int(), Calendar::Renews::Never);

@@ -109,7 +109,7 @@ void setUp(KingWar::Stage stage, std::vector<std::string> players) {
   matches.clear();
   for (int round = 0; round < rounds; ++round) {
     for (int i = firstOf[round]; i < firstOf[round + 1]; ++i)
-      matches.push_back({stage, i, &roundRow(rounds * stage + round), {}, {}});
+      matches.push_back({stage, i, roundRow(rounds * stage + round).whole("id"), {}, {}});
   }
   for (size_t i = 0; i < entrants; ++i) matches[i / 2].players[i % 2] = players[i];
 }
@@ -134,9 +134,10 @@ void tellOwn(const KingWar::Match& match, int round) {
   if (!first && match.players[1] != self()) return;
   const bool won = match.winner() == self();
   war().best = std::max(war().best, 1 + round + won);
+  const Record& row = ConfigData::get("st_king_war", match.round);
   Mails::send(say("warTheme"), say("from"),
-              say(won ? "warWon" : "warLost", {match.round->text("name"), nameOf(match.players[first])}),
-              won ? rewardsOf(*match.round) : std::vector<Reward>{});
+              say(won ? "warWon" : "warLost", {row.text("name"), nameOf(match.players[first])}),
+              won ? rewardsOf(row) : std::vector<Reward>{});
 }
 
 void settle(const Bet& bet, const Record& round, const std::vector<std::string>& winners) {
@@ -191,7 +192,7 @@ War& upToDate() {
 bool plays(const std::string& player, const Record& round) {
   for (const std::vector<KingWar::Match>& stage : upToDate().matches) {
     for (const KingWar::Match& match : stage)
-      if (match.round == &round && (match.players[0] == player || match.players[1] == player)) return true;
+      if (match.round == round.whole("id") && (match.players[0] == player || match.players[1] == player)) return true;
   }
   return false;
 }

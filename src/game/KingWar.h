@@ -21,7 +21,7 @@ struct Match {
   };
   Stage stage;
   int place;               // among the stage's matches
-  const Record* round;     // of the table "st_king_war"
+  int round;               // a row of the table "st_king_war"
   std::string players[2];  // empty until they are known
   std::vector<Fight> fights;
 

@@ -8,7 +8,7 @@ std::string Language::text(const std::string& group, std::string_view name,
                            std::initializer_list<std::string> values) {
   auto texts = loadModule<Record>("language." + group, [&](const std::string&) {
     auto texts = std::make_shared<Record>();
-    tryDataFile("language/" + group + ".xml", [&](const pugi::xml_node& root) {
+    readDataFile("language/" + group + ".xml", [&](const pugi::xml_node& root) {
       for (const pugi::xml_node& text : root.children()) {
         texts->set(text.attribute("name").value(), std::string(text.attribute("value").value()));
       }

@@ -113,7 +113,7 @@ const std::string& Rankings::prizeList(const std::string& value, const char* tim
   return rankingBy(value).text(time);
 }
 
-std::vector<const Record*> Rankings::prizes(const std::string& list) {
+std::vector<const Record*> Rankings::prizes(std::string_view list) {
   std::vector<const Record*> prizes;
   for (const auto& [id, prize] : ConfigData::table("st_prize")) {
     if (prize.text("list") == list) prizes.push_back(&prize);
@@ -121,7 +121,7 @@ std::vector<const Record*> Rankings::prizes(const std::string& list) {
   return prizes;
 }
 
-const Record& Rankings::prizeOf(const std::string& list, int place) {
+const Record& Rankings::prizeOf(std::string_view list, int place) {
   static const Record none;
   if (place == 0) return none;
   for (const Record* prize : prizes(list)) {

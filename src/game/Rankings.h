@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "game/Record.h"
@@ -22,8 +23,8 @@ int ownPlace(const std::vector<Entry>& ranking);
 // "st_prize", empty when there is none.
 const std::string& prizeList(const std::string& value, const char* time);
 // Its rows, one for so many places down to `last`.
-std::vector<const Record*> prizes(const std::string& list);
-const Record& prizeOf(const std::string& list, int place);  // empty when there is none
+std::vector<const Record*> prizes(std::string_view list);
+const Record& prizeOf(std::string_view list, int place);    // empty when there is none
 std::string placesOf(const Record& prize);                  // as "4-10"
 
 void award();  // sends what has been won since it was called last

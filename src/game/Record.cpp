@@ -56,8 +56,8 @@ void Record::set(const std::string& name, std::string value) {
 }
 
 void Record::set(const std::string& name, double value) {
-  char text[32];
-  set(name, std::string(text, std::to_chars(text, text + sizeof text, value).ptr));
+  char text[330];  // as long as the longest number
+  set(name, std::string(text, std::to_chars(text, text + sizeof text, value, std::chars_format::fixed).ptr));
 }
 
 void Record::remove(const std::string& name) {

@@ -74,7 +74,7 @@ RemainsData& RemainsData::get() {
 }
 
 RemainsData::RemainsData() : day_(Calendar::number(Calendar::Renews::Day)) {
-  tryDataFile("player.xml", [this](const pugi::xml_node& root) {
+  readDataFile("player.xml", [this](const pugi::xml_node& root) {
     pugi::xml_node remains = root.child("remains");
     rob_times = remains.attribute("rob_times").as_int();
     teamsOwned_ = remains.attribute("teams").as_int();

@@ -16,7 +16,7 @@ RoleData& RoleData::get() {
 }
 
 RoleData::RoleData() {
-  tryDataFile("player.xml", [this](const pugi::xml_node& root) {
+  readDataFile("player.xml", [this](const pugi::xml_node& root) {
     player_info = Record(root);
     vip_info = Record(root.child("vip"));
     const std::pair<const char*, Records*> lists[] = {

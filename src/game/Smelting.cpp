@@ -1,5 +1,6 @@
 #include "game/Smelting.h"
 
+#include <algorithm>
 #include <map>
 
 #include "game/ConfigData.h"
@@ -28,9 +29,11 @@ int Smelting::most(int target) {
     for (int item : items) filled += static_cast<size_t>(RoleData::get().amount(item) / pieces);
     return filled >= slots;
   };
-  int pieces = 1;
-  while (canFill(pieces + 1)) ++pieces;
-  return pieces;
+  int pieces = 0;
+  for (int step = 1 << 30; step > 0; step /= 2) {
+    if (canFill(pieces + step)) pieces += step;
+  }
+  return std::max(1, pieces);
 }
 
 bool Smelting::smelt(int target, int pieces, const std::vector<int>& used) {

@@ -14,4 +14,6 @@ TEST_F(Rules, AsManyPiecesCanBeSmeltedAsTheSlotsCanBeFilledFor) {
   for (size_t i = 0; i < Smelting::slots; ++i) player().gain(items[i], 1);
   EXPECT_EQ(Smelting::most(target), 2);
   EXPECT_TRUE(Smelting::smelt(target, 2, {items.begin(), items.begin() + Smelting::slots}));
+  player().gain(items[0], 2'000'000'000);
+  EXPECT_EQ(Smelting::most(target), 333'333'333);
 }

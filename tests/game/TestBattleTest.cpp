@@ -14,6 +14,7 @@ TEST_F(Rules, ATestBattleIsKeptWithEveryValue) {
   player().masters.find(player().lineup().whole("master"))->set("stars", 5);
   Record unit = TestBattle::unit(1, 1);
   unit.set("WULI_ATTACK", "12345");
+  unit.set("HP", 200000);
   unit.set("ATS_ED", "7");
   unit.set("skills", "601101,601101:9");
   unit.set("boss_hp_strip", "8");

@@ -99,9 +99,9 @@ void ExchangeLayer::showLevels(size_t side, const Record& servant) {
 }
 
 void ExchangeLayer::pick(size_t side) {
-  openWindow(std::make_shared<PickServantLayer>([this, side](int servant) {
+  openWindow(std::make_shared<PickServantLayer>(whileHere([this, side](int servant) {
     if (servants_[1 - side] == servant) servants_[1 - side] = servants_[side];  // they change places
     servants_[side] = servant;
     ::changed();
-  }));
+  })));
 }

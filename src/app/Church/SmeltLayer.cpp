@@ -139,7 +139,7 @@ void SmeltLayer::smelt() {
               Language::text("church", "smelt",
                              {std::to_string(Smelting::slots * static_cast<size_t>(pieces_)),
                               std::to_string(pieces_), made}),
-              Alert::TYPE_YES_NO, [begin, alive = std::weak_ptr(shared_from_this())](bool yes) {
-                if (yes && !alive.expired()) begin();
-              });
+              Alert::TYPE_YES_NO, whileHere([begin](bool yes) {
+                if (yes) begin();
+              }));
 }

@@ -109,9 +109,9 @@ void DojoLayer::compound() {
                      {std::to_string(brew->needed), itemRecord(Dojo::medicines[brew->from]).text("name"),
                       std::to_string(brew->made), itemRecord(Dojo::medicines[next]).text("name")});
   Alert::show(Language::text("dojo", "compoundTitle"), text, Alert::TYPE_YES_NO,
-              [this, brew, next](bool yes) {
+              whileHere([this, brew, next](bool yes) {
                 if (!yes) return;
                 Dojo::brew(*brew);
                 playOnce(*medicine(next).find("UI_jinjie"));
-              });
+              }));
 }

@@ -45,10 +45,11 @@ GuildFinderLayer::GuildFinderLayer() : ScreenLayer("AssociationUIall/Association
   uimap.at("Button_create").onTap([this] { create(); });
   fill(*uimap.root, "Text_diamondConsume_N", std::to_string(DyGuild::foundingPrice));
   uimap.at("Image_baseMap_associationIcon").onTap([this] {
-    openWindow(std::make_shared<GuildFlagLayer>(flag_, [this](int flag) {
+    auto choose = whileHere([this](int flag) {  // a guild may take the player in meanwhile
       flag_ = flag;
       fill(*uimap.root, "Image_baseMap_associationIcon", GuildFlagLayer::picture(flag));
-    }));
+    });
+    openWindow(std::make_shared<GuildFlagLayer>(flag_, choose));
   });
   limitGuildName(page("Page_create").at<TextInput>("TextField_input"));
   follow([this] { update(); });

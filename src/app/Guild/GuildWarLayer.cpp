@@ -158,7 +158,7 @@ GuildWarLayer::GuildWarLayer() : ScreenLayer("AssociationUIall/AssociationUIView
     openWindow("LineupUIall/LineupUIView " + std::to_string(team_));
   });
   uimap.at("Button_skill").onTap([this] {
-    openWindow(std::make_shared<GuildSkillLayer>([this](const Record& skill) { aim(&skill); }));
+    openWindow(std::make_shared<GuildSkillLayer>(whileHere([this](const Record& skill) { aim(&skill); })));
   });
   uimap.at("Button_cancel").onTap([this] { aim(nullptr); });
   animate([this](float) {

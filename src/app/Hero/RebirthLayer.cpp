@@ -68,10 +68,9 @@ void RebirthLayer::begin() {
   Alert::show(Language::text("hero", "rebirthTitle"),
               perfect_ ? Language::text("hero", "perfectRebirth", {std::to_string(Rebirth::price), name})
                        : Language::text("hero", "lossyRebirth", {name}),
-              Alert::TYPE_YES_NO,
-              [this, perfect = perfect_, alive = std::weak_ptr(shared_from_this())](bool yes) {
-                if (!yes || alive.expired() || !Rebirth::begin(servant_, perfect)) return;
+              Alert::TYPE_YES_NO, whileHere([this, perfect = perfect_](bool yes) {
+                if (!yes || !Rebirth::begin(servant_, perfect)) return;
                 close();
                 openWindow(makeResult(true));
-              });
+              }));
 }

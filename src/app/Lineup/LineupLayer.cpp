@@ -72,9 +72,9 @@ bool LineupLayer::changed() const {
 void LineupLayer::back() {
   if (!changed()) return ScreenLayer::back();
   Alert::show(Language::text("lineup", "leaveTitle"), Language::text("lineup", "leave"), Alert::TYPE_YES_NO,
-              [this, alive = std::weak_ptr(shared_from_this())](bool yes) {
-                if (!alive.expired() && (!yes || Lineups::save(lineup_))) ScreenLayer::back();
-              });
+              whileHere([this](bool yes) {
+                if (!yes || Lineups::save(lineup_)) ScreenLayer::back();
+              }));
 }
 
 void LineupLayer::showTab(Tab tab) {

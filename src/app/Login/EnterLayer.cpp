@@ -11,7 +11,8 @@
 EnterLayer::EnterLayer() : LoginScreen("LoginUIall/LoginUIView_enter") {
   show(Servers::suggested());
   uimap.at("Button_change").onTap([this] {
-    openWindow(std::make_shared<SelectServerLayer>([this](const Record& server) { show(server); }));
+    openWindow(
+        std::make_shared<SelectServerLayer>(whileHere([this](const Record& server) { show(server); })));
   });
   uimap.at("Button_enter").onTap([this] { enter(); });
 }

@@ -26,9 +26,9 @@ void LoginLayer::login() {
     return MoveMessage::show(Language::text("login", part));
   }
   if (Settings::text("agreement") == "yes") return goTo("LoginUIall/LoginUIView_enter");
-  openWindow(std::make_shared<AgreementLayer>([this](bool agreed) {
+  openWindow(std::make_shared<AgreementLayer>(whileHere([this](bool agreed) {
     if (!agreed) return MoveMessage::show(Language::text("login", "refused"));
     Settings::set("agreement", "yes");
     goTo("LoginUIall/LoginUIView_enter");
-  }));
+  })));
 }

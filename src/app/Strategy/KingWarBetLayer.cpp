@@ -54,7 +54,8 @@ void KingWarBetLayer::show() {
   std::vector<std::string> players;
   for (KingWar::Stage stage : {KingWar::Weekdays, KingWar::Weekend}) {
     for (const KingWar::Match& match : KingWar::matches(stage)) {
-      if (match.round == round) players.insert(players.end(), {match.players[0], match.players[1]});
+      if (round && match.round == round->whole("id"))
+        players.insert(players.end(), {match.players[0], match.players[1]});
     }
   }
   const Record* next = KingWar::nextRound();

@@ -3,6 +3,7 @@
 #include <functional>
 #include <list>
 #include <string>
+#include <utility>
 
 #include "engine/Layout.h"
 #include "engine/Node.h"
@@ -32,6 +33,13 @@ class UILayer : public Node {
   // Runs `refresh` now, and in every frame before which the game's data have changed. It shows what is true
   // then and keeps what the player has chosen, typed or scrolled to.
   void follow(std::function<void()> refresh);
+  // What another window or a dialog is to call: nothing happens once this window has gone.
+  template <class Call>
+  auto whileHere(Call call) {
+    return [call = std::move(call), here = weak_from_this()](const auto&... values) {
+      if (!here.expired()) call(values...);
+    };
+  }
 
   Panel* cover_ = nullptr;  // behind all; null until it is asked for
 
