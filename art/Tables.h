@@ -13,10 +13,10 @@
 //
 // Any picture may have these options; places are X,Y,WIDTH,HEIGHT in percent of the picture:
 //   part=0,30,100,70    where the motif lies, the rest stays empty
+//   holds=slot,6,14,54,8  another motif that lies over it, and where
 //   words=10,60,30,20   words of a motif that has none of its own stand there
 //   bears=coin,20,90,8  a small icon: its shape, the place of its middle, its width; in percent; or a
 //                       person's number, and the place and width of the head
-//   trough=20,30,50,40  a progress bar lies there
 //   fade=0.1            the outer tenth of every side fades out
 // In words "|" begins a new line.
 //

@@ -64,12 +64,20 @@ void paintMotif(Canvas& canvas, const Picture& p) {
   findMotif(p.recipe.motif)->paint(canvas, p);
 }
 
-// The part of the picture that an option "KEY=X,Y,WIDTH,HEIGHT" names in percent.
-Box partOf(const Picture& p, const char* key) {
+// That many percent of the picture, as "X,Y,WIDTH,HEIGHT".
+Box partOf(const Picture& p, const std::string& percent) {
   Box share{0, 0, 100, 100};
-  std::sscanf(p.value(key).c_str(), "%lf,%lf,%lf,%lf", &share.x, &share.y, &share.width, &share.height);
+  std::sscanf(percent.c_str(), "%lf,%lf,%lf,%lf", &share.x, &share.y, &share.width, &share.height);
   return {p.width * share.x / 100, p.height * share.y / 100, p.width * share.width / 100,
           p.height * share.height / 100};
+}
+
+void paintWithin(Canvas& canvas, Picture smaller, Box part) {
+  smaller.width = part.width;
+  smaller.height = part.height;
+  Canvas within(part.width, part.height, canvas.scale());
+  paintMotif(within, smaller);
+  canvas.place(within, part.x, part.y);
 }
 
 // What a picture bears beside its motif, as "WHAT,X,Y,SIZE": an icon, or the person with that number.
@@ -86,30 +94,18 @@ void drawAddition(Canvas& canvas, const Picture& p, const std::string& what) {
 }
 
 void paint(Canvas& canvas, const Picture& p) {
-  if (p.value("part").empty()) {
+  if (const std::string part = p.value("part"); !part.empty())
+    paintWithin(canvas, p, partOf(p, part));
+  else
     paintMotif(canvas, p);
-  } else {
-    const Box part = partOf(p, "part");
-    Picture smaller = p;
-    smaller.width = part.width;
-    smaller.height = part.height;
-    Canvas within(part.width, part.height, canvas.scale());
-    paintMotif(within, smaller);
-    canvas.place(within, part.x, part.y);
+  if (const std::string what = p.value("holds"); !what.empty()) {
+    const size_t comma = std::min(what.find(','), what.size() - 1);
+    Picture held;
+    held.recipe.motif = what.substr(0, comma);
+    paintWithin(canvas, held, partOf(p, what.substr(comma + 1)));
   }
-  if (!p.value("trough").empty()) {
-    const Box part = partOf(p, "trough");
-    Canvas within(part.width, part.height, canvas.scale());
-    findMotif("barslot")->paint(within, p);
-    canvas.place(within, part.x, part.y);
-  }
-  if (!p.value("words").empty()) drawWords(canvas, p.recipe.words, partOf(p, "words"));
-  if (!p.value("slot").empty()) {
-    const Box part = partOf(p, "slot");
-    Canvas within(part.width, part.height, canvas.scale());
-    paintSlot(within, {});
-    canvas.place(within, part.x, part.y);
-  }
+  if (const std::string part = p.value("words"); !part.empty())
+    drawWords(canvas, p.recipe.words, partOf(p, part));
   if (const std::string what = p.value("bears"); !what.empty()) drawAddition(canvas, p, what);
   if (const double share = std::atof(p.value("fade").c_str()); share > 0) canvas.fadeEdges(share);
   finish(canvas, p);

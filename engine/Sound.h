@@ -71,6 +71,6 @@ class Sound {
   unsigned pieces_ = 0;  // counted, so that only the latest begins
   std::vector<Voice> voices_;
   std::array<Fader, 2> kinds_;
-  Fader all_{0};  // until a device asks, nobody listens
+  Fader all_{0};                            // until a device asks, nobody listens
   std::vector<std::future<void>> reading_;  // each ends before it is destroyed
 };

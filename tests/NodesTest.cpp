@@ -184,8 +184,8 @@ TEST_F(NodesTest, PasswordsAreDrawnMasked) {
 }
 
 TEST_F(NodesTest, AnEmptyInputShowsItsHintAlsoWhileItIsWrittenIn) {
-  Layout layout = buildLayout(
-      "<root><input name='a' anchor='0 0' width='200' height='30' placeholder='请输入'/></root>");
+  Layout layout =
+      buildLayout("<root><input name='a' anchor='0 0' width='200' height='30' placeholder='请输入'/></root>");
   auto& input = layout.at<TextInput>("a");
   draw(*layout.root);
   EXPECT_EQ(quads(), 3);

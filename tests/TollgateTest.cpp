@@ -1,7 +1,7 @@
 #include "app/Fight/FightLayer.h"
 #include "app/shared/Windows.h"
-#include "engine/nodes/ScrollView.h"
 #include "engine/nodes/Picture.h"
+#include "engine/nodes/ScrollView.h"
 #include "game/RoleData.h"
 #include "game/Tollgates.h"
 #include "tests/Player.h"

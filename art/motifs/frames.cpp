@@ -98,7 +98,8 @@ void paintFrame(Canvas& canvas, const Picture& p) {
     canvas.fill(palette::night.with(0.7)).clear();
   }
   drawRim(canvas, box, radius, rim);
-  if (least > 70 && !p.has("bare")) corners(canvas, box.inset(-rim * 0.8), std::clamp(least * 0.24, 24.0, 92.0));
+  if (least > 70 && !p.has("bare"))
+    corners(canvas, box.inset(-rim * 0.8), std::clamp(least * 0.24, 24.0, 92.0));
 }
 
 void paintVeil(Canvas& canvas, const Picture& p) {

@@ -348,7 +348,8 @@ void hangBanner(Canvas& canvas, Box bay, const std::string& emblem, Colour cloth
 // A hall with columns, tall windows full of night sky, and a carpet that runs to the light.
 void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
   const std::string ground = p.value("floor");
-  const double w = canvas.width(), h = canvas.height(), floor = h * (ground.empty() ? 0.7 : std::atof(ground.c_str()));
+  const double w = canvas.width(), h = canvas.height(),
+               floor = h * (ground.empty() ? 0.7 : std::atof(ground.c_str()));
   const double wallHigh = floor / 0.7;  // what hangs there keeps its place between ceiling and floor
   const Colour wall = mix(light.middle, palette::night, 0.62), stone = mix(light.far, {0x8d97c2}, 0.35);
   const Colour carpet = p.tone({0x7a2340});
@@ -383,14 +384,16 @@ void paintHall(Canvas& canvas, const Picture& p, const Light& light) {
       }
     });
     canvas.clear();
-    canvas.line(x, top - half * 0.3, x, floor - wallHigh * 0.08).line(x - half, wallHigh * 0.36, x + half, wallHigh * 0.36);
+    canvas.line(x, top - half * 0.3, x, floor - wallHigh * 0.08)
+        .line(x - half, wallHigh * 0.36, x + half, wallHigh * 0.36);
     canvas.stroke(darker(stone, 0.45), 3).clear();
     if (p.has("glass")) {
       arch(0);
       canvas.inside([&] { stainGlass(canvas, {x - half, top - half, half * 2, floor - top}); });
     }
     if (p.has("shelves") && i != 2)
-      stockShelves(canvas, {x - half * 1.25, wallHigh * 0.26, half * 2.5, floor - wallHigh * 0.26}, furniture);
+      stockShelves(canvas, {x - half * 1.25, wallHigh * 0.26, half * 2.5, floor - wallHigh * 0.26},
+                   furniture);
     if (const std::string emblem = p.value("banners"); !emblem.empty() && i != 2)
       canvas.layer(0.7, [&] {
         hangBanner(canvas, {x - half * 0.8, wallHigh * 0.1, half * 1.6, wallHigh * 0.44}, emblem, carpet);

@@ -192,7 +192,8 @@ War& upToDate() {
 bool plays(const std::string& player, const Record& round) {
   for (const std::vector<KingWar::Match>& stage : upToDate().matches) {
     for (const KingWar::Match& match : stage)
-      if (match.round == round.whole("id") && (match.players[0] == player || match.players[1] == player)) return true;
+      if (match.round == round.whole("id") && (match.players[0] == player || match.players[1] == player))
+        return true;
   }
   return false;
 }

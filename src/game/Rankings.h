@@ -24,8 +24,8 @@ int ownPlace(const std::vector<Entry>& ranking);
 const std::string& prizeList(const std::string& value, const char* time);
 // Its rows, one for so many places down to `last`.
 std::vector<const Record*> prizes(std::string_view list);
-const Record& prizeOf(std::string_view list, int place);    // empty when there is none
-std::string placesOf(const Record& prize);                  // as "4-10"
+const Record& prizeOf(std::string_view list, int place);  // empty when there is none
+std::string placesOf(const Record& prize);                // as "4-10"
 
 void award();  // sends what has been won since it was called last
 

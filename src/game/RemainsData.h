@@ -39,7 +39,7 @@ class RemainsData {
 
   // A barrier keeps others away from the team for a while.
   static constexpr int barrierPrice = 5;  // diamonds
-  int barrierLeft(int site) const;         // seconds
+  int barrierLeft(int site) const;        // seconds
   void openBarrier(int site);
 
   // Who has been found at a site after a search; null for nobody.

@@ -16,10 +16,10 @@
 
 namespace {
 
-constexpr int crown = 39910;           // the item that the tower yields
+constexpr int crown = 39910;                           // the item that the tower yields
 constexpr double firstLevel = 15, levelsAFloor = 1.4;  // of the foes
-constexpr int floorsForACrown = 10;    // after so many a stage brings one more
-constexpr int floorsForAPortion = 10;  // so many fill a box once more
+constexpr int floorsForACrown = 10;                    // after so many a stage brings one more
+constexpr int floorsForAPortion = 10;                  // so many fill a box once more
 constexpr double strongerLevels = 1.25;
 constexpr int strongerCrowns = 2;
 constexpr const char *climbed = "tower stage", *over = "tower over";

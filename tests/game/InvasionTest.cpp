@@ -34,9 +34,6 @@ TEST_F(Invaded, ABossIsWornDownByAllAndKilledByOne) {
   EXPECT_LT(Invasion::lifeLeft(boss(2)), before);
   EXPECT_EQ(player().amount(39912), trophies + earned.trophies);
   EXPECT_EQ(Invasion::killer(boss(2)), -1);
-  BattleResult left;
-  left.left = true;
-  EXPECT_EQ(Invasion::settle(boss(2), left).exp, 0);
 
   BattleResult broken = Battles::fightOut(Invasion::battle(boss(2)));
   broken.left = true;

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr Colour usedUp = {110, 110, 120};
-
 std::string slotName(size_t slot) {
   return "FileNode_selectedMaterial_0" + std::to_string(slot + 1);
 }
@@ -92,7 +90,7 @@ void SmeltLayer::showMaterials(const std::vector<int>& items) {
   growList(uimap.at<ScrollView>("ScrollView_material"), "ChurchUIall.ChurchUIView_smelt_equip", items.size(),
            0, [&](Node& cell, size_t i) {
              fillCell(cell, items[i], left(items[i]), items[i] == material_);
-             cell.setColour(left(items[i]) > 0 ? Colour{} : usedUp);
+             dim(cell, left(items[i]) == 0);
              onPieceTap(cell, [this, item = items[i]] { put(item); });
              nodeAt(cell, "FileNode_item.Image_baseMap")->onTap([this, item = items[i]] { put(item); });
            });

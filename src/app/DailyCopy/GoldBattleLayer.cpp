@@ -65,8 +65,7 @@ void GoldRewardLayer::show() {
              fill(row, "Text_goldCoin", "X" + step.text("gold"));
              row.child("Image_baseMap_03")->setVisible(Dungeons::claimed(step));
              row.child("Button_get")->setVisible(!Dungeons::claimed(step));
-             const bool reached = Dungeons::damageToday() >= step.whole("damage");
-             row.child("Button_get")->setColour(reached ? Colour{} : Colour{110, 110, 120});
+             dim(*row.child("Button_get"), Dungeons::damageToday() < step.whole("damage"));
              row.child("Button_get")->onTap([&step] { Dungeons::claim(step); });
            });
 }

@@ -129,9 +129,9 @@ void FightLayer::back() {
     };
     if (!ending_) return quit();
     Alert::show(Language::text("fight", "quitTitle"), Language::text("fight", "quit"), Alert::TYPE_YES_NO,
-                [quit, alive = std::weak_ptr(shared_from_this())](bool yes) {
-                  if (yes && !alive.expired()) quit();
-                });
+                whileHere([quit](bool yes) {
+                  if (yes) quit();
+                }));
   });
   openWindow(pause);
 }

@@ -45,7 +45,7 @@ void showCurses(Node& panel, int master, int& chosen) {
     fill(slot, "Text_XstarOpen", open ? "-" : Language::text("master", "opensAt", {curse.text("stars")}));
     const Record& skill = ConfigData::get("st_skill", curse.whole("skill"));
     tellSkillWhileHeld(*slot.child("Image_baseMap_01"), skill.text("name"), skill.text("text"));
-    slot.child("Image_skillIcon")->setColour(open ? Colour{} : Colour{110, 110, 120});
+    dim(*slot.child("Image_skillIcon"), !open);
     slot.child("Image_select")->setVisible(i == chosen);
     slot.child("Image_inUse")->setVisible(i == inUse && open);
     slot.child("Image_baseMap_01")->onTap([&panel, &chosen, master, i] {

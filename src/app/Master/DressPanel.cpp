@@ -11,7 +11,6 @@ namespace {
 constexpr size_t materials = 4;
 constexpr const char* slots[materials] = {"Image_baseMap_07", "Image_baseMap_08", "Image_baseMap_09",
                                           "Image_baseMap_10"};
-constexpr Colour asleep = {110, 110, 120};
 
 std::string gain(const char* text, int dress, int level) {
   const Servants::Attributes each = Masters::dressGain(dress);
@@ -35,7 +34,7 @@ void showDresses(Node& panel, int master, int& chosen) {
     fill(panel, "Image_frame_" + number, "UI/MasterUI/MasterUI_baseMap_frame_" + number + ".png");
     fill(panel, "Text_dressName_" + number + "_N", dress.text("name"));
     fill(panel, "Text_dressLevel_" + number + "_N", level ? "Lv." + std::to_string(level) : "-");
-    panel.find("Image_dressIcon_" + number)->setColour(level ? Colour{} : asleep);
+    dim(*panel.find("Image_dressIcon_" + number), level == 0);
     for (const char* mark : {"Image_select_", "Image_arrow_"})
       panel.find(mark + number)->setVisible(i == chosen);
     panel.find("Image_dress_" + number)->onTap([&panel, &chosen, master, i] {

@@ -13,7 +13,6 @@ constexpr const char* replays[] = {"Button_video_A01_A02", "Button_video_A03_A04
                                    "Button_video_B03_B04", "Button_video_C01_C02", "Button_video_D01_D02"};
 constexpr float slotRoom = 116;  // for a name
 constexpr int finalMatch = 6;
-constexpr Colour out = {90, 90, 100};
 
 void openReplay(KingWar::Stage stage, int match) {
   openWindow("StrategyUIall/StrategyUIView_KingWar_video " + std::to_string(stage) + ' ' +
@@ -60,7 +59,7 @@ void KingWarLayer::show() {
       showFighter(*uimap.root, "FileNode_player_" + slot + "_headIcon", "Text_player_" + slot + "_name_N",
                   matches[i].players[side]);
       const bool beaten = matches[i].fought() && matches[i].winner() != matches[i].players[side];
-      uimap.at("FileNode_player_" + slot + "_headIcon").setColour(beaten ? out : Colour{});
+      dim(uimap.at("FileNode_player_" + slot + "_headIcon"), beaten);
     }
     if (i < finalMatch) uimap.at(replays[i]).setVisible(matches[i].fought());
   }

@@ -7,7 +7,6 @@
 #include "game/Tower.h"
 
 TowerBoxLayer::TowerBoxLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower_box") {
-  cover(225);  // the chests have no panel of their own
   for (const auto& [id, box] : ConfigData::table("st_tower_box")) {
     Node& item = uimap.at("ProjectNode_box_0" + std::to_string(id));
     for (const char* mark : {"Image_free", "Image_vip4", "Image_vip8"})

@@ -7,9 +7,9 @@
 
 namespace {
 
-constexpr const char* ofThePlayer[] = {
-    "Image_baseMap_05", "Image_normalHeadframe", "Image_headIcon", "Text_name_N",
-    "Text_level_N",     "Text_fightPower_N",     "Button_apply"};
+constexpr const char* ofThePlayer[] = {"Image_baseMap_05", "Image_normalHeadframe", "Image_headIcon",
+                                       "Text_name_N",      "Text_level_N",          "Text_fightPower_N",
+                                       "Button_apply"};
 
 }  // namespace
 

@@ -45,7 +45,6 @@ void StarChestLayer::show(int chapter) {
   for (int i = 1; i <= 3; ++i)
     fill(*uimap.root, "ProjectNode_0" + std::to_string(i), record.text("reward" + std::to_string(i)));
   uimap.at("Button_get").setVisible(!Tollgates::chestOpened(chapter));
-  const bool ripe = Tollgates::starsOf(chapter) >= record.whole("stars");
-  uimap.at("Button_get").setColour(ripe ? Colour{} : Colour{110, 110, 120});
+  dim(uimap.at("Button_get"), Tollgates::starsOf(chapter) < record.whole("stars"));
   uimap.at("Image_got").setVisible(Tollgates::chestOpened(chapter));
 }

@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int buttons = 5;  // for chapters
-constexpr Colour shade = {110, 110, 120};
 
 std::string buttonName(int i) {
   return "ProjectNode_tollgate00" + std::to_string(i + 1);
@@ -43,7 +42,7 @@ void fillPoint(Node& point, const Record& stage) {
     row->setVisible(stars > 0);
     row->play("xing" + std::to_string(std::max(1, stars)), true);
   }
-  if (!open && !covered) point.setColour(shade);
+  if (!open && !covered) dim(point, true);
   if (next || covered) point.animation().play(true);
   Node& area =
       onPieceTap(point, [&stage] { openWindow("TollgateUIall/Tollgate_tiaozhanUI " + stage.text("id")); });
@@ -81,7 +80,7 @@ void TollgateLayer::show() {
     fill(button, "Image_tollgateIcon", Tollgates::chapter(chapter).text("picture"));
     fill(button, "AtlasLabel_tollgateNumber", std::to_string(chapter + 1));
     button.child("Image_selected")->setVisible(chapter == chapter_);
-    button.child("Image_tollgateIcon")->setColour(Tollgates::isOpen(chapter) ? Colour{} : shade);
+    dim(*button.child("Image_tollgateIcon"), !Tollgates::isOpen(chapter));
   }
   showIsland();
 }

@@ -208,6 +208,10 @@ Node* nodeAt(Node& root, std::string_view path) {
   return node;
 }
 
+void dim(Node& node, bool dimmed) {
+  node.setColour(dimmed ? Colour{110, 110, 120} : Colour{});
+}
+
 Node& onPieceTap(Node& node, std::function<void()> action) {
   if (node.size().width > 0) {
     node.onTap(std::move(action));

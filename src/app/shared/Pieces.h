@@ -52,6 +52,9 @@ std::string headPicture(int servant, const char* folder = "touxiang");
 // The node of a name, or of the names on the way to it through nested pieces, parted by dots; null for none.
 Node* nodeAt(Node& root, std::string_view path);
 
+// Darkens what sleeps, waits or has been used up.
+void dim(Node& node, bool dimmed);
+
 // What a tap on a node does. A piece has no box of its own: it answers wherever it shows something.
 // Answers the node that takes the taps.
 Node& onPieceTap(Node& node, std::function<void()> action);

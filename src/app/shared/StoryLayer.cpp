@@ -19,7 +19,6 @@ namespace {
 constexpr float coverOpacity = 150;
 constexpr float bottom = 185.2f;   // of the band, below the layout's origin
 constexpr float bandWidth = 1024;  // as built
-constexpr Colour listening = {110, 110, 120};
 constexpr Size skipSize = {110, 60};
 
 // What belongs to the speaker on either side.
@@ -83,7 +82,7 @@ void StoryLayer::next() {
                                          : ConfigData::get("st_servant", who).text("name"));
   uimap.at(side.portrait).setVisible(true);
   for (size_t i = 0; i < 2; ++i) {
-    uimap.at(sides[i].portrait).setColour(i == speaking ? Colour{} : listening);
+    dim(uimap.at(sides[i].portrait), i != speaking);
     uimap.at(sides[i].plate).setVisible(i == speaking);
     uimap.at(sides[i].name).setVisible(i == speaking);
   }
