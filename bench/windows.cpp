@@ -13,11 +13,11 @@
 #include "bench/processorSeconds.h"
 #include "engine/Clock.h"
 #include "engine/FileUtils.h"
-#include "game/Game.h"
 #include "game/Items.h"
 #include "game/KqEventCenter.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
+#include "game/live.h"
 #include "startup.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/Sound.h"
+#include "engine/Log.h"
 #include "engine/Timeline.h"
 
 namespace {
@@ -124,7 +124,14 @@ Node* Node::child(std::string_view name) const {
   return nullptr;
 }
 
-Node* Node::find(std::string_view name) {
+Node* Node::find(std::string_view path) {
+  if (path.empty()) return this;
+  const size_t dot = path.find('.');
+  const std::string_view name = path.substr(0, dot);
+  if (dot != path.npos) {
+    Node* first = find(name);
+    return first ? first->find(path.substr(dot + 1)) : nullptr;
+  }
   if (extra_) {
     auto known = extra_->found.find(name);
     if (known != extra_->found.end()) return known->second.get();
@@ -144,6 +151,10 @@ Node* Node::find(std::string_view name) {
     level.swap(next);
   }
   return nullptr;
+}
+
+void Node::tellMissing(std::string_view path) const {
+  printOnce("No such node in " + name() + ": " + std::string(path));
 }
 
 Timeline& Node::animation() {
@@ -183,25 +194,25 @@ void Node::followEdges(Vec2 start, Vec2 end) {
   if (size != look_.size) setSize(size);
 }
 
-void Node::keepToEdges(float width) {
+void Node::keepToEdges(float width, Size canvas) {
   float made = look_.size.width > 0 ? look_.size.width : canvas.width;
-  for (const NodePtr& child : children_) child->keepToEdges((made - width) / 2, width / canvas.width);
+  for (const NodePtr& child : children_) child->keepToEdges((made - width) / 2, width / canvas.width, canvas);
 }
 
-void Node::keepToEdges(float hidden, float factor) {
+void Node::keepToEdges(float hidden, float factor, Size canvas) {
   if (look_.stretchX || look_.edgeX == Edge::Start || look_.edgeX == Edge::End) {
     float inwards = hidden - extra().hidden;
     extra().hidden = hidden;
     return followEdges({inwards, 0}, {inwards, 0});
   }
-  if (children_.empty()) return widen(std::max(factor, 1.0f));
+  if (children_.empty()) return widen(std::max(factor, 1.0f), canvas);
   if (clipsChildren()) factor = 1;  // what lies in a scroll area keeps its size
   factor /= std::max(std::abs(look_.scale.x), 1.0f);
-  for (const NodePtr& child : children_) child->keepToEdges(hidden, factor);
+  for (const NodePtr& child : children_) child->keepToEdges(hidden, factor, canvas);
 }
 
 // Whole backgrounds grow evenly, bands only in width.
-void Node::widen(float factor) {
+void Node::widen(float factor, Size canvas) {
   float before = extra_ ? extra_->widened : 1;
   if (factor == before) return;
   Vec2 size = {look_.size.width * look_.scale.x, look_.size.height * look_.scale.y};
@@ -221,7 +232,7 @@ void Node::onTap(std::function<void()> action) {
 
 void Node::tap() {
   if (!extra_ || !extra_->tap) return;
-  Sound::get().play("tap");
+  if (everyTap_) everyTap_();
   auto action = extra_->tap;  // the action may replace itself
   action();
 }

@@ -24,8 +24,6 @@ enum class Edge : uint8_t { None, Start, End, Centre };
 // parent and over the children before it. The kinds in engine/nodes add what they show.
 class Node : public std::enable_shared_from_this<Node> {
  public:
-  static constexpr Size canvas = {1200, 640};  // what the layouts are made for
-
   Node() = default;
   Node(const Node& other)
       : enable_shared_from_this(other), look_(other.look_) {}  // the look without the tree
@@ -47,10 +45,21 @@ class Node : public std::enable_shared_from_this<Node> {
   void setDrawingOrder(int order);
   bool running() const;  // part of the scene that is shown
 
-  // The first direct child of a name, and the first node of a name below this one, level by level. A found
-  // node is remembered under its name, whatever becomes of it.
+  // The first direct child of a name, and the first node of a name below this one, level by level; names on
+  // the way to it are parted by dots. A found node is remembered under its name, whatever becomes of it.
   Node* child(std::string_view name) const;
-  Node* find(std::string_view name);
+  Node* find(std::string_view path);
+  // One that has to be there, as its kind. Where it is not, the console tells so once and a spare node
+  // answers, so that a window can go on.
+  template <class Kind = Node>
+  Kind& at(std::string_view path) {
+    if (auto* node = dynamic_cast<Kind*>(find(path))) return *node;
+    tellMissing(path);
+    static TextMap<std::shared_ptr<Kind>> spares;
+    std::shared_ptr<Kind>& spare = spares[std::string(path)];
+    if (!spare) spare = std::make_shared<Kind>();
+    return *spare;
+  }
 
   // The timeline of the layout whose root this is.
   Timeline& animation();
@@ -82,15 +91,16 @@ class Node : public std::enable_shared_from_this<Node> {
   void setFlip(Flip flip) { change(look_.flip, flip); }
 
   // Moves nodes below this root that keep to a side of the display, with all that stands on them. `width` is
-  // how much of the canvas, or of the root's own box, shows; what fills the canvas also fills a display that
-  // is wider.
-  void keepToEdges(float width);
+  // how much of the canvas that layouts are made for, or of the root's own box, shows; what fills the canvas
+  // also fills a display that is wider.
+  void keepToEdges(float width, Size canvas);
 
   // Touch. A node that takes touches keeps what lies below it from getting them.
   virtual bool takesTouch() const { return look_.touch; }
   void setTouch(bool on) { look_.touch = on; }
   void onTap(std::function<void()> action);  // switches touch on; runs when a touch ends where it began
   void tap();                                // what a finished touch does
+  static void onEveryTap(std::function<void()> action) { everyTap_ = std::move(action); }
   bool answersTap() const { return takesTouch() && extra_ && extra_->tap; }
   // Runs with true once a finger has rested on the node for a while, and with false when it leaves. Taps go
   // where they went without it; one that became a hold is none.
@@ -177,13 +187,16 @@ class Node : public std::enable_shared_from_this<Node> {
   };
   Extra& extra();
   void followEdges(Vec2 start, Vec2 end);  // how far the sides of what it stands on have come inwards
-  void keepToEdges(float hidden, float factor);
-  void widen(float factor);
+  void keepToEdges(float hidden, float factor, Size canvas);
+  void widen(float factor, Size canvas);
+  void tellMissing(std::string_view path) const;
   void insert(NodePtr child);
   std::vector<NodePtr>::iterator placeAmongSiblings();
   void drawWhole(Painter& painter, const Affine& parent, Tint tint);
   void tellEnter();
   void tellExit();
+
+  static inline std::function<void()> everyTap_;
 
   Node* parent_ = nullptr;
   std::vector<NodePtr> children_;

@@ -2,22 +2,18 @@
 
 #include <google/protobuf/stubs/common.h>
 
-#include <algorithm>
-
 #include "Options.h"
+#include "ReloadModules.h"
 #include "app/MyApp.h"
 #include "app/public/KqFileUtils.h"
-#include "config.h"
+#include "app/shared/Windows.h"
+#include "app/windowTable.h"
 #include "engine/FileUtils.h"
 #include "engine/Globals.h"
 #include "engine/Log.h"
 #include "engine/Modules.h"
 
 namespace {
-
-struct FixedModules {
-  std::vector<std::string> loaded, loaders;
-} fixedModules;
 
 std::shared_ptr<const KqFileUtils> fileUtils;  // the packaged copy, whatever an update brings
 
@@ -31,18 +27,6 @@ void loadLibraries() {
   for (const char* library : {"socket", "protobuf", "filesystem"}) loadCompiled(library);
 }
 
-void loadFramework() {
-  loadModule("framework.init", [](const std::string&) {
-    if (FORBID_NEW_GLOBALS) forbidNewGlobals();
-    return std::any();
-  });
-}
-
-void preload() {
-  loadConfig();
-  loadFramework();
-}
-
 void searchDownloadsFirst() {
   std::vector<std::string> folders = searchPaths();
   for (const char* folder :
@@ -50,13 +34,6 @@ void searchDownloadsFirst() {
     folders.insert(folders.begin(), downloadFolder() + folder);
   }
   setSearchPaths(std::move(folders));
-}
-
-std::vector<std::string> without(std::vector<std::string> names, const std::vector<std::string>& fixed) {
-  std::erase_if(names, [&](const std::string& name) {
-    return std::find(fixed.begin(), fixed.end(), name) != fixed.end();
-  });
-  return names;
 }
 
 }  // namespace
@@ -68,8 +45,9 @@ void startPackaged() {
     addSearchPath(folder);
   }
   loadLibraries();
-  fixedModules = {loadedModules(), registeredLoaders()};
-  preload();
+  keepLoadedModules();
+  preloadModules();
+  setWindows(windowTable());
 }
 
 void startUp() {
@@ -94,19 +72,4 @@ bool runApplication(const Options& options) {
   }
   declareGlobal("MyApp", std::shared_ptr<void>());  // closes the display while all that it needs is there
   return ended;
-}
-
-void ReloadModules() {
-  for (const std::string& name : without(loadedModules(), fixedModules.loaded)) {
-    unloadModule(name);
-    print("卸载" + name);
-  }
-  for (const std::string& name : without(registeredLoaders(), fixedModules.loaders)) {
-    removeLoader(name);
-    print("卸载" + name);
-  }
-  forgetFoundFiles();
-  allowNewGlobals();
-  preload();
-  forbidNewGlobals();
 }

@@ -11,7 +11,3 @@ void startPackaged();
 
 // Shows the first scene and runs until the client is closed. False when an error ended it, which is printed.
 bool runApplication(const Options& options);
-
-// Unloads every module loaded since start-up's first steps and reads the build flags again, so that files
-// which an update has placed come into force.
-void ReloadModules();

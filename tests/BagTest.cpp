@@ -103,7 +103,7 @@ TEST_F(Bag, PutsFragmentsTogetherAndOpensBoxes) {
   const int boxes = data.amount(30036), crystals = data.amount(30005);
   choose("星辉礼盒");
   tap("Image_button02_normal");
-  tap(nodeAt(*topWindow()->uimap.root, "FileNode_item_003.FileNode_reward.Image_baseMap"));
+  tap(topWindow()->uimap.root->find("FileNode_item_003.FileNode_reward.Image_baseMap"));
   tap("Button_use");
   EXPECT_EQ(data.amount(30036), boxes - 1);
   EXPECT_EQ(data.amount(30005), crystals + 10);

@@ -28,7 +28,7 @@ TEST_F(Church, SmeltsSixPiecesIntoOne) {
   tap("Button_smelt");
   EXPECT_TRUE(reads("还需要放入6件材料"));
   for (const NodePtr& cell : std::vector<NodePtr>(shown("ScrollView_material")->children())) {
-    for (int i = 0; i < skirts && !reads("6/6"); ++i) nodeAt(*cell, "FileNode_item.Image_baseMap")->tap();
+    for (int i = 0; i < skirts && !reads("6/6"); ++i) cell->at("FileNode_item.Image_baseMap").tap();
   }
   wait(0.1f);
   ASSERT_TRUE(reads("6/6"));
@@ -61,7 +61,7 @@ TEST_F(Church, ResetsReturnWhatWasSpent) {
 
   openWindow("ChurchUIall/ChurchUIView_magicDressReset");
   wait(0.5f);
-  tap(nodeAt(*topWindow()->uimap.root, "FileNode_master_02.Image_baseMap_01"));
+  tap(topWindow()->uimap.root->find("FileNode_master_02.Image_baseMap_01"));
   const double diamonds = player().player_info.number("diamond");
   tap("Button_reset");
   tap("Button_YES");
@@ -71,13 +71,13 @@ TEST_F(Church, ResetsReturnWhatWasSpent) {
 
 TEST_F(Church, GiftsRiseAndOpenTheNext) {
   enter("ChurchUIall/ChurchUIView");
-  tap(nodeAt(*topWindow()->uimap.root, "Node_gift.Image_gift_normal"));
-  tap(nodeAt(*topWindow()->uimap.root, "Node_giftPage.ProjectNode_07.Image_gift_frame"));
+  tap(topWindow()->uimap.root->find("Node_gift.Image_gift_normal"));
+  tap(topWindow()->uimap.root->find("Node_giftPage.ProjectNode_07.Image_gift_frame"));
   EXPECT_TRUE(reads("开启等级：5"));
   tap("Button_upgrade");
   EXPECT_TRUE(reads("先将不屈之誓升到5级"));
   topWindow()->removeFromParent();
-  tap(nodeAt(*topWindow()->uimap.root, "Node_giftPage.ProjectNode_03.Image_gift_frame"));
+  tap(topWindow()->uimap.root->find("Node_giftPage.ProjectNode_03.Image_gift_frame"));
   const int gems = player().amount(30004);
   tap("Button_upgrade");
   EXPECT_EQ(player().player_info.whole("gift1_3"), 7);
@@ -96,7 +96,7 @@ TEST_F(Church, StrengtheningShowsBeforeItIsKept) {
   enter("ChurchUIall/ChurchUIView");
   const std::string kept = player().player_info.text("strengthen2");
   const int stones = player().amount(30003);
-  tap(nodeAt(*topWindow()->uimap.root, "Node_button_strengthen.Image_strengthen_normal"));
+  tap(topWindow()->uimap.root->find("Node_button_strengthen.Image_strengthen_normal"));
   tap("Image_frame_02_normal");
   tap("Button_strengthen_ten");
   EXPECT_EQ(player().amount(30003), stones - 80);
@@ -106,7 +106,7 @@ TEST_F(Church, StrengtheningShowsBeforeItIsKept) {
   topWindow()->removeFromParent();  // what was paid for waits
   openWindow("ChurchUIall/ChurchUIView");
   wait(0.5f);
-  tap(nodeAt(*topWindow()->uimap.root, "Node_button_strengthen.Image_strengthen_normal"));
+  tap(topWindow()->uimap.root->find("Node_button_strengthen.Image_strengthen_normal"));
   tap("Image_frame_02_normal");
   tap("Button_restore");
   EXPECT_EQ(player().player_info.text("strengthen2"), kept);
@@ -122,7 +122,7 @@ TEST_F(Church, StrengtheningShowsBeforeItIsKept) {
 
 TEST_F(Church, HandbooksRiseWithTheServantsThatMeetThem) {
   enter("ChurchUIall/ChurchUIView");
-  tap(nodeAt(*topWindow()->uimap.root, "Node_tujian.Image_tujian_normal"));
+  tap(topWindow()->uimap.root->find("Node_tujian.Image_tujian_normal"));
   ASSERT_EQ(player().player_info.whole("book1"), 2);
   const int crystals = player().amount(30006);
   tap("Button_strengthen");
@@ -141,7 +141,7 @@ TEST_F(Church, ExchangesOnlyLevelsThatBothMayHave) {
   ASSERT_GT(before, other.whole("rune1"));
   swordsman.set("growth5", 70);
   auto pick = [this](size_t place) {
-    tap(nodeAt(*topWindow()->uimap.root, "FileNode_item_02.Image_baseMap"));
+    tap(topWindow()->uimap.root->find("FileNode_item_02.Image_baseMap"));
     wait(0.5f);
     shown("ScrollView")->children()[place]->children()[0]->tap();
     wait(0.5f);

@@ -9,40 +9,60 @@ namespace fs = std::filesystem;
 
 namespace {
 
-using Names = std::vector<std::string>;
+// The client from the ground up. A file includes what stands in its own room and on the floors below, and
+// knows nothing of the rooms beside it. A floor's rooms are beginnings of paths.
+const std::vector<std::vector<std::string>> floors = {
+    {"engine/"},
+    {"fight/"},
+    {"game/"},
+    {"config.", "Options.", "packages/net/"},
+    {"info.", "ReloadModules."},
+    {"app/public/"},
+    {"app/shared/"},
+    {"app/Connect/", "app/Fight/", "app/Guide/"},
+    {"app/Scenes."},
+    {"app/MyApp."},
+    {"app/"},  // the features, each in a room of its own
+    {"app/windowTable."},
+    {"startup."},
+    {"main."},
+};
 
-// Every include of the folder's files begins with one of these.
-void expectIncludes(const std::string& folder, const Names& allowed) {
-  const std::regex include("#include \"([^\"]+)\"");
-  for (const auto& entry : fs::recursive_directory_iterator(fs::path(SOURCE_FOLDER) / folder)) {
-    std::ifstream file(entry.path());
-    for (std::string line; std::getline(file, line);) {
-      std::smatch match;
-      if (!std::regex_search(line, match, include)) continue;
-      EXPECT_TRUE(std::any_of(allowed.begin(), allowed.end(),
-                              [&](const std::string& start) { return match[1].str().starts_with(start); }))
-          << entry.path() << " includes " << match[1];
-    }
+struct Room {
+  size_t floor = floors.size();
+  std::string name;
+};
+
+Room roomOf(const std::string& file) {
+  Room found;
+  for (size_t floor = 0; floor < floors.size(); ++floor) {
+    for (const std::string& room : floors[floor])
+      if (file.starts_with(room) && room.size() > found.name.size()) found = {floor, room};
   }
+  if (found.name == "app/") found.name = file.substr(0, file.find('/', found.name.size()) + 1);
+  return found;
 }
 
 }  // namespace
 
 TEST(Floors, NoneStandsOnAHigherOne) {
-  Names below = {"engine/"};
-  expectIncludes("engine", below);
-  for (const char* floor : {"fight", "game", "app/shared"}) {
-    below.push_back(floor + std::string("/"));
-    if (floor == std::string("app/shared")) below.insert(below.end(), {"app/KQutil.h", "config.h"});
-    expectIncludes("src/" + std::string(floor), below);
-  }
-  // Features share the battle's window and reach the application, but know nothing of one another.
-  below.insert(below.end(), {"app/Fight/", "app/MyApp.h", "app/public/"});
-  for (const auto& feature : fs::directory_iterator(fs::path(SOURCE_FOLDER) / "src/app")) {
-    const std::string name = "app/" + feature.path().filename().string();
-    if (!feature.is_directory() || name == "app/public" || name == "app/Login") continue;
-    Names allowed = below;
-    allowed.push_back(name + "/");
-    expectIncludes("src/" + name, allowed);
+  const std::regex include("#include \"([^\"]+)\"");
+  const fs::path source = SOURCE_FOLDER;
+  for (const auto& [folder, root] :
+       {std::pair(source / "engine", source), {source / "src", source / "src"}}) {
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+      const std::string extension = entry.path().extension();
+      if (extension != ".h" && extension != ".cpp") continue;
+      const Room own = roomOf(fs::relative(entry.path(), root).generic_string());
+      EXPECT_LT(own.floor, floors.size()) << entry.path() << " stands on no floor";
+      std::ifstream file(entry.path());
+      for (std::string line; std::getline(file, line);) {
+        std::smatch match;
+        if (!std::regex_search(line, match, include)) continue;
+        const Room other = roomOf(match[1]);
+        EXPECT_TRUE(other.floor < own.floor || other.name == own.name)
+            << entry.path() << " includes " << match[1];
+      }
+    }
   }
 }

@@ -16,7 +16,7 @@ class Hero : public Player {
     wait(0.5f);
   }
   static Record& servant(int id) { return *Servants::find(id); }
-  static Node* in(const char* piece, const char* node) { return nodeAt(*shown(piece), node); }
+  static Node* in(const char* piece, const char* node) { return shown(piece)->find(node); }
 };
 
 }  // namespace

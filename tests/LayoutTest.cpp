@@ -117,7 +117,7 @@ TEST_F(LayoutTest, NodesKeepToTheEdgesOfTheDisplay) {
       <node name="centre" x="600" edge="centre"><picture name="right" x="500" edge="right"/></node>
       <scroll name="full" width="1200" height="100" stretch="width"/>
     </root>)");
-  for (float width : {1024.0f, 1100.0f, 1000.0f}) layout.root->keepToEdges(width);
+  for (float width : {1024.0f, 1100.0f, 1000.0f}) layout.root->keepToEdges(width, {1200, 640});
   EXPECT_EQ(layout["left"]->position().x, 144);
   EXPECT_EQ(layout["on it"]->position().x, 7);
   EXPECT_EQ(layout["centre"]->position().x, 600);
@@ -142,7 +142,7 @@ TEST_F(LayoutTest, NodesKeepToTheSidesOfABoxThatChanges) {
     EXPECT_EQ(layout["on it"]->position(), (Vec2{40, 600})) << again;
     EXPECT_EQ(layout["corner"]->position(), (Vec2{1114, 660})) << again;
     EXPECT_EQ(layout["middle"]->position(), (Vec2{569, 350})) << again;
-    layout.root->keepToEdges(1138);
+    layout.root->keepToEdges(1138, {1200, 640});
   }
 }
 

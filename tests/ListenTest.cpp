@@ -145,7 +145,7 @@ TEST_F(Listen, ThreeDialogsSwitchTheSameSound) {
 
   openWindow("GeneralUIall/GeneralUIView_set");
   wait(0.5f);
-  tap(nodeAt(*topWindow()->uimap.root, "ProjectNode_effectMusic.Button_switch"));
+  tap(topWindow()->uimap.root->find("ProjectNode_effectMusic.Button_switch"));
   tap("Button_X");
   EXPECT_EQ(heard(), Names{});
 

@@ -8,6 +8,7 @@
 #include "app/shared/Windows.h"
 #include "game/Notices.h"
 #include "game/Record.h"
+#include "game/Server.h"
 #include "tests/Player.h"
 
 namespace {
@@ -35,7 +36,14 @@ struct GameServer {
     port = ntohs(address.sin_port);
   }
   ~GameServer() { ::close(socket); }
-  void drop() { ::close(::accept(socket, nullptr, nullptr)); }
+  // Ends the oldest connection and answers what has come over it.
+  std::string drop() {
+    const int peer = ::accept(socket, nullptr, nullptr);
+    char heard[64];
+    const ssize_t size = ::recv(peer, heard, sizeof heard, MSG_DONTWAIT);
+    ::close(peer);
+    return {heard, size > 0 ? static_cast<size_t>(size) : 0};
+  }
 
   int socket, port = 0;
 };
@@ -108,8 +116,10 @@ TEST_F(Login, ALostServerOffersTheWaysBack) {
   EXPECT_FALSE(shown("Button_enter"));
   EXPECT_FALSE(shown("UITX_lianjie"));
 
-  server->drop();
+  Server::send("hello");
+  EXPECT_EQ(server->drop(), "hello");
   wait(0.5f);
+  EXPECT_FALSE(Server::connected());
   EXPECT_TRUE(shown("UITX_lianjie"));
   tap("Button_relogin");  // reads "reconnect"
   EXPECT_FALSE(shown("UITX_lianjie"));

@@ -1,12 +1,13 @@
 #include "app/shared/Pieces.h"
 
-#include "app/KQutil.h"
 #include "app/shared/Alert.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/StoryLayer.h"
 #include "app/shared/Windows.h"
 #include "app/shared/fillChat.h"
 #include "app/shared/growList.h"
+#include "app/shared/placeOnDisplay.h"
 #include "app/shared/playEffect.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/Armature.h"
@@ -150,7 +151,7 @@ TEST_F(Pieces, LongMessagesGrowTheirDialogAndThenScroll) {
     Alert::show("标题", text);
     wait(0.5f);
     Layout& map = topWindow()->uimap;
-    Rect panel = KQutil::boundsOf(*map.root);
+    Rect panel = boundsOf(*map.root);
     EXPECT_GT(panel.height, before);
     EXPECT_LT(panel.height, Stage::get().size().height);
     Node& message = map.at("Text_msg");
@@ -196,7 +197,7 @@ TEST_F(Pieces, OnlyWhatADisplayCutsOffOnOneSideMoves) {
     auto* piece = scene().make<Panel>();
     piece->setSize({display - each.left - each.right, 100});
     piece->setPosition({each.left, 0});
-    KQutil::keepInside(*piece);
+    keepInside(*piece);
     EXPECT_NEAR(piece->position().x, each.left + each.moved, 0.01) << each.left << ' ' << each.right;
   }
 }
@@ -283,8 +284,8 @@ TEST_F(Pieces, TapsOnRowsLeadOn) {
 TEST_F(Pieces, TabsOpenPanelsThatKeepTheirOwnRules) {
   openWindow("ChurchUIall/ChurchUIView");
   Node& hall = *topWindow()->uimap.root;
-  auto tapOn = [&](const char* path) { touch(nodeAt(hall, path)->placeInScene() * Vec2{}); };
-  auto shown = [&](const char* path) { return nodeAt(hall, path)->visible(); };
+  auto tapOn = [&](const char* path) { touch(hall.at(path).placeInScene() * Vec2{}); };
+  auto shown = [&](const char* path) { return hall.at(path).visible(); };
 
   EXPECT_FALSE(shown("Node_giftPage"));
   tapOn("Node_gift");
@@ -296,7 +297,7 @@ TEST_F(Pieces, TabsOpenPanelsThatKeepTheirOwnRules) {
   tapOn("Node_tujian");
   EXPECT_TRUE(shown("Node_bookPage") && !shown("Node_giftPage"));
   tapOn("ProjectNode_list_002");
-  const std::vector<NodePtr>& books = nodeAt(hall, "ScrollView_list")->children();
+  const std::vector<NodePtr>& books = hall.at("ScrollView_list").children();
   EXPECT_TRUE(books[1]->find("Image_select")->visible() && !books[0]->find("Image_select")->visible());
   tapOn("Node_tujian");
   EXPECT_TRUE(!shown("Node_bookPage") && shown("Image_tujian_normal"));

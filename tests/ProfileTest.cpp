@@ -5,8 +5,8 @@
 #include "game/DyGuild.h"
 #include "game/Items.h"
 #include "game/Mails.h"
+#include "game/Recharge.h"
 #include "game/RoleData.h"
-#include "game/Vip.h"
 #include "tests/Player.h"
 
 namespace {
@@ -130,7 +130,7 @@ TEST_F(Profile, AMailShowsAllThatItHolds) {
 TEST_F(Profile, OffersTheFirstRechargeUntilItIsMade) {
   enter("RoleUIall/RoleUIView");
   EXPECT_TRUE(topWindow()->uimap.at("Button_pay").visible());
-  recharge(60, 0);
+  Recharge::add(60, 0);
   openWindow("RoleUIall/RoleUIView");
   EXPECT_FALSE(topWindow()->uimap.at("Button_pay").visible());
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ReloadModules.h"
 #include "app/public/KqFileUtils.h"
 #include "config.h"
 #include "info.h"

@@ -17,7 +17,7 @@ class Training : public Player {
     openWindow(window);
     wait(0.5f);
   }
-  static Node* in(const char* piece, const char* node) { return nodeAt(*shown(piece), node); }
+  static Node* in(const char* piece, const char* node) { return shown(piece)->find(node); }
   static int amount(int item) { return RoleData::get().amount(item); }
 };
 

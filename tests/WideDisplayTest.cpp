@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "app/shared/placeOnDisplay.h"
+
 namespace {
 
 Rect boxOnDisplay(const Node& node) {
@@ -23,7 +25,7 @@ TEST(WideDisplay, IsFilledByWhatFillsTheCanvas) {
   button->setSize({200, 60});
   // A display may change its size and change it back.
   for (float width : {1500.0f, 1350.0f, 1100.0f}) {
-    root.keepToEdges(width);
+    root.keepToEdges(width, canvas);
     float shown = std::max(width, 1200.0f);
     Rect box = boxOnDisplay(*cover);
     EXPECT_NEAR(box.x, -shown / 2, 0.01);

@@ -6,8 +6,9 @@
 #include <stdexcept>
 #include <utility>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Settings.h"
+#include "app/shared/placeOnDisplay.h"
 #include "engine/Clock.h"
 #include "engine/Png.h"
 #include "engine/Stage.h"
@@ -181,7 +182,7 @@ bool Tester::reads(const std::string& text, const std::vector<Reading>& among) {
 }
 
 Vec2 Tester::middle(const Node& node) {
-  Rect box = node.size().width > 0 ? node.box() : KQutil::boundsOf(node);
+  Rect box = node.size().width > 0 ? node.box() : boundsOf(node);
   return node.placeInScene() * Vec2{box.x + box.width / 2, box.y + box.height / 2};
 }
 

@@ -7,9 +7,10 @@
 #include <string>
 #include <vector>
 
-#include "app/KQutil.h"
 #include "app/Scenes.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
+#include "app/shared/placeOnDisplay.h"
 #include "engine/FileUtils.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
@@ -119,7 +120,7 @@ Shot readShot(const std::vector<std::string>& words) {
 // Catalogues are larger than any display.
 void fitToDisplay(Node& root) {
   constexpr float effect = 140;  // its size, which has no box
-  const Rect all = KQutil::boundsOf(root);
+  const Rect all = boundsOf(root);
   const Size display = Stage::get().size();
   const float scale =
       std::min({1.0f, display.width / (all.width + effect), display.height / (all.height + effect)});
@@ -137,7 +138,7 @@ void picture(const Shot& shot) {
   } else {
     auto scene = std::make_shared<Node>();
     Node& root = *scene->add(layoutTemplate(shot.path)->create().root);
-    KQutil::placeOnDisplay(root);
+    placeOnDisplay(root);
     if (shot.path.starts_with("exports/")) fitToDisplay(root);
     stage.show(scene);
   }

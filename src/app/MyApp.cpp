@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "app/Login/BugLayer.h"
+#include "ReloadModules.h"
 #include "app/Scenes.h"
 #include "app/shared/Alert.h"
 #include "app/shared/MoveMessage.h"
@@ -12,16 +12,14 @@
 #include "app/shared/Windows.h"
 #include "app/shared/showComments.h"
 #include "app/shared/showNotices.h"
-#include "app/windowTable.h"
 #include "config.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/Sound.h"
 #include "engine/nodes/Button.h"
-#include "game/Game.h"
 #include "game/KqEventCenter.h"
 #include "game/Language.h"
-#include "startup.h"
+#include "game/live.h"
 
 namespace {
 
@@ -52,8 +50,8 @@ MyApp::MyApp(const Options& options)
       resources_(&graphics_),
       stage_(window_, graphics_) {
   current_ = this;
-  setWindows(windowTable());
   onLeaveLastWindow(askToLeave);
+  Node::onEveryTap([] { Sound::get().play("tap"); });
   Button::onIdleTap([] { MoveMessage::show(Language::text("common", "notOpen")); });
   fitToDisplay(window_);
   stage_.onResize([this] {
@@ -133,6 +131,6 @@ void MyApp::reportError(const std::string& text) {
   logError(text);
   next_.clear();
   auto scene = std::make_shared<Node>();
-  scene->add(std::make_shared<BugLayer>(text));
+  scene->add(makeWindow("GeneralUIall/GenaralUIView_bug " + text));
   stage_.show(scene);
 }

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "Options.h"
-#include "app/Login/GameConnection.h"
+#include "app/Connect/GameConnection.h"
 #include "engine/Graphics.h"
 #include "engine/Resources.h"
 #include "engine/Stage.h"
@@ -43,7 +43,7 @@ class MyApp {
   Graphics graphics_;
   Resources resources_;
   Stage stage_;
-  GameConnection connection_;
+  GameConnection connection_{[this](const char* scene) { enterScene(scene); }};
   std::string next_;
   bool reload_ = false;  // before the next scene
   bool open_ = true;

@@ -46,6 +46,7 @@
 #include "app/Hero/UncalledLayer.h"
 #include "app/Lineup/LineupLayer.h"
 #include "app/Login/AgreementLayer.h"
+#include "app/Login/BugLayer.h"
 #include "app/Login/EnterLayer.h"
 #include "app/Login/HealthGameLayer.h"
 #include "app/Login/LoginLayer.h"
@@ -189,6 +190,7 @@ WindowMakers windowTable() {
       {"ItemEarn", make<ItemSources>},
       {"StoryUIall/StoryUIView", make<StoryLayer>},
       {"GeneralUIall/GenaralUIView_agreement", make<AgreementLayer>},
+      {"GeneralUIall/GenaralUIView_bug", make<BugLayer>},
       {"GeneralUIall/GenaralUIView_healthGame", make<HealthGameLayer>},
       {"LoginUIall/LoginUIView", make<LoginLayer>},
       {"LoginUIall/LoginUIView_enter", make<EnterLayer>},

@@ -10,9 +10,6 @@ namespace Game {
 // Begins anew, as a player finds it who has just been given the sample account.
 void begin();
 
-// Lets the time that has passed take effect. Whoever shows the game calls it before every frame.
-void live();
-
 // Runs when the game begins anew.
 void atBegin(std::function<void()> action);
 

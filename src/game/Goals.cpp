@@ -10,9 +10,9 @@
 #include "game/Mails.h"
 #include "game/Notices.h"
 #include "game/Progress.h"
+#include "game/Recharge.h"
 #include "game/Rewards.h"
 #include "game/ServerTime.h"
-#include "game/Vip.h"
 #include "game/taken.h"
 
 namespace {
@@ -26,7 +26,7 @@ int periodOf(const Record& goal) {
 }
 
 int rechargedIn(int period, const Record& goal) {
-  if (goal.has("day")) return rechargedOn(goal.whole("day"), period);
+  if (goal.has("day")) return Recharge::onDay(goal.whole("day"), period);
   return Deeds::during("recharge", Calendar::renewsAs(goal.text("renews")), period);
 }
 

@@ -6,9 +6,9 @@
 #include "game/Calendar.h"
 #include "game/Game.h"
 #include "game/Items.h"
+#include "game/Recharge.h"
 #include "game/Rewards.h"
 #include "game/RoleData.h"
-#include "game/Vip.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ int MonthCards::daysLeft(const Card& card) {
 
 void MonthCards::buy(const Card& card) {
   RoleData::get().player_info.add(daysOf(card), month);
-  recharge(card.recharged, 0);
+  Recharge::add(card.recharged, 0);
 }
 
 bool MonthCards::claimed(const Card& card) {

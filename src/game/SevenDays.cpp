@@ -11,9 +11,9 @@
 #include "game/Language.h"
 #include "game/Mails.h"
 #include "game/Notices.h"
+#include "game/Recharge.h"
 #include "game/Rewards.h"
 #include "game/Stores.h"
-#include "game/Vip.h"
 #include "game/taken.h"
 
 namespace {
@@ -32,7 +32,7 @@ int SevenDays::today() {
 }
 
 int SevenDays::recharged(int day) {
-  return rechargedOnVisit(day);
+  return Recharge::onVisit(day);
 }
 
 int SevenDays::price(const Record& offer) {

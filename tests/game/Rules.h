@@ -4,6 +4,7 @@
 #include "game/Game.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
+#include "game/live.h"
 #include "tests/FreshClient.h"
 
 // The game of the sample player at noon, without a window.

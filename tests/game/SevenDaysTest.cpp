@@ -4,8 +4,8 @@
 #include "game/Items.h"
 #include "game/Mails.h"
 #include "game/Promotion.h"
+#include "game/Recharge.h"
 #include "game/Servants.h"
-#include "game/Vip.h"
 #include "tests/game/Rules.h"
 
 namespace {
@@ -26,7 +26,7 @@ class Event : public Rules {
 
 TEST_F(Event, EachDayKeepsItsOwnRewardsAndOffer) {
   ASSERT_EQ(SevenDays::today(), 3);
-  recharge(420, 0);
+  Recharge::add(420, 0);
   EXPECT_EQ(recharging(2), State::Over);
   EXPECT_EQ(recharging(3), State::Open);
   EXPECT_EQ(recharging(7), State::NotYet);
@@ -42,7 +42,7 @@ TEST_F(Event, EachDayKeepsItsOwnRewardsAndOffer) {
 }
 
 TEST_F(Event, WhatWasEarnedButNotClaimedComesByMailOnce) {
-  recharge(180, 0);
+  Recharge::add(180, 0);
   for (int day = 4; day <= 7; ++day) come(day);
   ASSERT_EQ(SevenDays::today(), 7);
   const int fragments = player().amount(26029);
@@ -64,10 +64,13 @@ TEST_F(Event, WhatWasEarnedButNotClaimedComesByMailOnce) {
 
 TEST_F(Rules, ThePromotedServantIsSentOnceAWeekWithAllItsStars) {
   const size_t mails = Mails::all().size();
-  recharge(Promotion::charge - 1, 0);
+  Recharge::add(Promotion::charge - 1, 0);
+  Game::live();
   EXPECT_EQ(Mails::all().size(), mails);
-  recharge(1, 0);
-  recharge(Promotion::charge, 0);
+  for (int diamonds : {1, Promotion::charge}) {
+    Recharge::add(diamonds, 0);
+    Game::live();
+  }
   ASSERT_EQ(Mails::all().size(), mails + 1);
   const int servant = Promotion::servant(), fragment = Servants::fragmentOf(servant);
   player().gain(fragment, -player().amount(fragment));

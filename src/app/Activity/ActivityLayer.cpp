@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "app/Activity/ActivityPage.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"

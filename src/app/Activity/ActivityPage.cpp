@@ -3,7 +3,7 @@
 #include "app/Activity/fillDays.h"
 #include "app/Activity/fillMonthCards.h"
 #include "app/Activity/fillRankings.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/countDown.h"
 #include "app/shared/fillGoals.h"

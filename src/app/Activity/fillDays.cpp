@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/ScrollView.h"
@@ -75,7 +75,7 @@ void showBonus(const Record& activity, const Layout& page) {
   get.setVisible(signs || recharged);
   get.setEnabled(signs || !claimed);
   for (const char* cell : {"ProjectNode_reward_01", "ProjectNode_reward_02", "ProjectNode_reward_03"})
-    page.at(cell).find("Image_blackCover")->setVisible(claimed);
+    page.at(cell).at("Image_blackCover").setVisible(claimed);
 }
 
 }  // namespace

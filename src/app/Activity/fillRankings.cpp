@@ -38,7 +38,7 @@ void showWinners(const std::string& path, const Layout& page, const std::string&
              fill(row, "Text_diamonds_N", Language::text("pay", "diamonds", {rankedValue(entries[i].value)}));
              fill(row, "FileNode_headIcon", player.text("icon_id"));
              showRewards(row, "FileNode_reward_0", Rankings::prizeOf(prizes, place), 4);
-             row.find("Image_myMark")->setVisible(entries[i].own);
+             row.at("Image_myMark").setVisible(entries[i].own);
            });
 }
 

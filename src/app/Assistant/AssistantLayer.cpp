@@ -86,10 +86,10 @@ void AssistantLayer::showSouls() {
   growList(uimap.at<ScrollView>("ScrollView_assistantList"),
            "AssistantUIall/AssistantUIView_tactical_headIcon", souls.size(), 0, [&](Node& icon, size_t i) {
              const int id = souls[i];
-             showItem(*icon.child("FileNode_headIcon"), id);
-             icon.child("FileNode_headIcon")->setColour(HolySouls::find(id) ? Colour{} : missingShade);
-             icon.child("Image_select")->setVisible(id == chosen_);
-             nodeAt(icon, "FileNode_headIcon.Image_baseMap")->onTap([this, id] { choose(id); });
+             showItem(icon.at("FileNode_headIcon"), id);
+             icon.at("FileNode_headIcon").setColour(HolySouls::find(id) ? Colour{} : missingShade);
+             icon.at("Image_select").setVisible(id == chosen_);
+             icon.at("FileNode_headIcon.Image_baseMap").onTap([this, id] { choose(id); });
            });
 }
 
@@ -100,13 +100,13 @@ void AssistantLayer::showBonuses() {
              const int id = souls[i];
              const Record* own = HolySouls::find(id);
              const Record& goal = goalOf(id);
-             showItem(*row.child("FileNode_icon"), id);
+             showItem(row.at("FileNode_icon"), id);
              fill(row, "Text_tip_N",
                   Language::text("soul", "goal",
                                  {itemRecord(id).text("name"), goal.text("goal"), goal.text("bonus")}));
-             row.child("Image_lock")->setVisible(!own || !HolySouls::bonusReached(*own));
-             row.child("Image_select")->setVisible(id == chosen_);
-             row.child("Image_baseMap_01")->onTap([this, id] { choose(id); });
+             row.at("Image_lock").setVisible(!own || !HolySouls::bonusReached(*own));
+             row.at("Image_select").setVisible(id == chosen_);
+             row.at("Image_baseMap_01").onTap([this, id] { choose(id); });
            });
 }
 
@@ -119,8 +119,8 @@ void AssistantLayer::showLineups() {
            [&](Node& row, size_t i) {
              const int id = lineups[i].whole("id");
              fill(row, "Text_tacticalNumber_N", Language::text("soul", "lineup", {std::to_string(id)}));
-             row.child("Text_tacticalNumber_N")->setColour(id == chosen ? chosenInk : Colour{});
-             row.child("Image_baseMap_01")->onTap([this, id] {
+             row.at("Text_tacticalNumber_N").setColour(id == chosen ? chosenInk : Colour{});
+             row.at("Image_baseMap_01").onTap([this, id] {
                Lineups::choose(id);
                uimap.at("ScrollView_tacticalSelect").setVisible(false);
              });

@@ -23,10 +23,10 @@ SoulGrowthLayer::SoulGrowthLayer(const std::string& about)
   const int id = std::stoi(about);
   showFigure(uimap.at("Node_Armature"), id, figureHeight);
   fill(*uimap.root, "Text_name_N", itemRecord(id).text("name"));
-  nodeAt(*uimap.root, "FileNode_attribute.Button_upgrade")->onTap([id] {
+  uimap.at("FileNode_attribute.Button_upgrade").onTap([id] {
     openWindow("AssistantUIall/AssistantUIView_tactical_upgrade " + std::to_string(id));
   });
-  nodeAt(*uimap.root, "FileNode_skill.Button_upgrade")->onTap([id] {
+  uimap.at("FileNode_skill.Button_upgrade").onTap([id] {
     if (Record* soul = HolySouls::find(id)) HolySouls::addStar(*soul);
   });
   follow([this, id] {
@@ -62,7 +62,7 @@ void SoulGrowthLayer::showSkill(const Record& soul) {
       panel, "Text_materialAmount_N",
       all ? Language::text("soul", "mostStars") : std::to_string(owned) + "/" + std::to_string(price.amount));
   fill(panel, "Image_upStarMaterialIcon", itemPicture(price.item));
-  showPicture(*nodeAt(panel, "FileNode_skillIcon"), skillIcon(row));
+  showPicture(panel.at("FileNode_skillIcon"), skillIcon(row));
   fill(panel, "Text_tip_01_N", Language::text("soul", "skill", {skill.text("name"), soul.text("stars")}));
   fill(panel, "Text_skillIllustrate_N",
        skill.text("text") + ConfigData::get("st_skill", row.whole("begin")).text("text"));
@@ -74,7 +74,7 @@ void SoulGrowthLayer::showTechnique(const Record& soul) {
   const int level = HolySouls::techniqueLevel(technique);
   const bool highest = level >= HolySouls::mostTechniqueLevels;
   const std::vector<Reward> price = HolySouls::priceOfTechnique(level);
-  showPicture(*nodeAt(panel, "FileNode_tacticalIcon"), skillIcon(technique));
+  showPicture(panel.at("FileNode_tacticalIcon"), skillIcon(technique));
   fill(panel, "Text_tacticalName_N", technique.text("name"));
   fill(panel, "Text_tacticalDescribe_N", HolySouls::techniqueEffect(technique));
   fill(panel, "Text_tacticalIllustrate_N", technique.text("text"));
@@ -86,6 +86,6 @@ void SoulGrowthLayer::showTechnique(const Record& soul) {
     fill(panel, "Image_material_" + number, highest ? "-" : itemPicture(price[i].item));
     fill(panel, "Text_material_" + number + "_N", highest ? "-" : "x" + std::to_string(price[i].amount));
   }
-  panel.child("Text_consume_N")->setVisible(!highest);
-  nodeAt(panel, "Button_strengthen")->onTap([&technique] { HolySouls::strengthen(technique); });
+  panel.at("Text_consume_N").setVisible(!highest);
+  panel.at("Button_strengthen").onTap([&technique] { HolySouls::strengthen(technique); });
 }

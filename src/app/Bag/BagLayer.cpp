@@ -6,7 +6,7 @@
 
 #include "app/Bag/AmountLayer.h"
 #include "app/Bag/ChoiceLayer.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/PickServantLayer.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"

@@ -25,7 +25,7 @@ ChoiceLayer::ChoiceLayer(int box) : ScreenLayer("BagUIall/BagUIView_item_Use") {
     fill(cell, "FileNode_reward", choice);
     fill(cell, "Text_itemName_N", itemRecord(rewardOf(choice).item).text("name"));
     onPieceTap(cell, [this, place] { choose(place); });
-    nodeAt(cell, "FileNode_reward.Image_baseMap")->onTap([this, place] { choose(place); });
+    cell.at("FileNode_reward.Image_baseMap").onTap([this, place] { choose(place); });
   }
   uimap.at("Button_use").onTap([this, box] {
     close();
@@ -36,5 +36,5 @@ ChoiceLayer::ChoiceLayer(int box) : ScreenLayer("BagUIall/BagUIView_item_Use") {
 
 void ChoiceLayer::choose(int place) {
   place_ = place;
-  for (int i = 1; i <= places; ++i) uimap.at(cellName(i)).child("Image_select")->setVisible(i == place);
+  for (int i = 1; i <= places; ++i) uimap.at(cellName(i)).at("Image_select").setVisible(i == place);
 }

@@ -22,7 +22,7 @@ void showMaterials(Node& card, Summons::Kind kind) {
     fill(card, "Image_material_icon" + number, itemPicture(price[i].item));
     fill(card, "Text_have" + number, std::to_string(owned));
     fill(card, "Text_cost" + number, std::to_string(price[i].amount));
-    card.find("Text_have" + number)->setColour(owned < price[i].amount ? missing : Colour{});
+    card.at("Text_have" + number).setColour(owned < price[i].amount ? missing : Colour{});
   }
 }
 
@@ -30,10 +30,10 @@ void showMaterials(Node& card, Summons::Kind kind) {
 void wireCard(Node& card, Summons::Kind kind) {
   const std::vector<Reward> price = Summons::priceOf(kind);
   for (size_t i = 0; i < price.size(); ++i)
-    card.find("Image_material_select0" + std::to_string(i + 1))->onTap([item = price[i].item] {
+    card.at("Image_material_select0" + std::to_string(i + 1)).onTap([item = price[i].item] {
       openWindow("ItemEarn " + std::to_string(item));
     });
-  card.find("Button_call")->onTap([kind] { summon(kind); });
+  card.at("Button_call").onTap([kind] { summon(kind); });
 }
 
 std::string diamondsFor(Summons::Kind kind) {
@@ -54,7 +54,7 @@ CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
   uimap.at("Button_callTen").onTap([] { summon(Summons::Ten); });
   wireCard(*cards_[1], Summons::OfClass);
   wireCard(*cards_[2], Summons::OfServant);
-  cards_[2]->find("Image_headIcon01")->onTap([] { openWindow("CallUIall/CallUIView_servantChoose"); });
+  cards_[2]->at("Image_headIcon01").onTap([] { openWindow("CallUIall/CallUIView_servantChoose"); });
   showEverySecond(uimap.at<Label>("Text_time"), [] { return Language::text("call", "free", {timeLeft(1)}); });
   showEverySecond(uimap.at<Label>("Text_remainTime"),
                   [] { return ServerTime::countdown(Summons::secondsLeft()); });

@@ -30,12 +30,12 @@ void showRow(Node& row, int id, bool chosen) {
 void showTreasure(Node& root, int servant) {
   const int treasure = Treasures::of(servant);
   for (const char* part : {"Image_baojuIcon", "Image_baseMap_07", "Text_baojuInfo_N"})
-    root.child(part)->setVisible(treasure != 0);
+    root.at(part).setVisible(treasure != 0);
   if (!treasure) return;
   const Record& record = itemRecord(treasure);
   const std::string& text = record.text("text");
   fill(root, "Image_baojuIcon", record.text("icon"));
-  auto& about = dynamic_cast<Label&>(*root.child("Text_baojuInfo_N"));
+  auto& about = root.at<Label>("Text_baojuInfo_N");
   TextStyle small = about.style();
   small.size = treasureText;
   about.setStyle(small);
@@ -59,7 +59,7 @@ void ServantChooseLayer::show() {
   growList(uimap.at<ScrollView>("ScrollView_list"), "DojoUIall/DojoUIView_servantPickItem", servants.size(),
            rowStep, [&](Node& row, size_t i) {
              showRow(row, servants[i], servants[i] == servant_);
-             row.find("Button_info")->onTap([this, id = servants[i]] {
+             row.at("Button_info").onTap([this, id = servants[i]] {
                servant_ = id;
                ::changed();
              });

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
@@ -64,8 +64,8 @@ void PrivateChat::fillRow(Node& row, const std::string& player_id, const char* b
   const Record* player = findPlayer(player_id);
   if (!player) return;
   fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
-  row.find("Image_vipHeadFrame")->setVisible(wearsVipFrame(*player));
+  row.at("Image_vipHeadFrame").setVisible(wearsVipFrame(*player));
   writeName(row, "Text_name_N", player->text("name"));
   if (Node* word = row.find("Text_moveOut_N")) word->setPosition({72, -14});
-  row.find(button)->onTap([player_id, keepOff] { Chats::keepOff(player_id, keepOff); });
+  row.at(button).onTap([player_id, keepOff] { Chats::keepOff(player_id, keepOff); });
 }

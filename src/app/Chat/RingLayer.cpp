@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Fight/battle.h"
-#include "app/KQutil.h"
 #include "app/shared/Conversation.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/growList.h"
 #include "game/Chats.h"
@@ -66,14 +66,14 @@ void RingLayer::fillRow(Node& row, const Record& stake) {
   const Record* player = findPlayer(stake.text("player"));
   if (!player) return;
   fill(row, "Image_headIcon", headPicture(player->whole("icon_id"), "touxiangRound"));
-  row.find("Image_vipHeadFrame")->setVisible(wearsVipFrame(*player));
+  row.at("Image_vipHeadFrame").setVisible(wearsVipFrame(*player));
   writeName(row, "Text_name", player->text("name"));
   const char* sign = stake.has("won") ? "+" : "-";
   fill(row, "Text_consume",
        past_ ? text("fought", {sign, stake.text("stake")}) : text("stake", {stake.text("stake")}));
   fill(row, "Text_content", past_ ? text(stake.has("won") ? "won" : "lost") : stake.text("text"));
   fill(row, "Text_fight_N", text(past_ ? "replay" : "fight"));
-  row.find("Button_fight")->onTap([this, stake] {
+  row.at("Button_fight").onTap([this, stake] {
     if (!past_) return takeUp(stake);
     if (const BattleRecord* battle = Battles::kept(stake.whole("battle"))) replay(*battle);
   });

@@ -56,7 +56,7 @@ void BreakResetLayer::show() {
            [&](Node& row, size_t i) {
              const Record& servant = *all[i];
              const int id = servant.whole("id");
-             showHead(*row.child("ProjectNode_servant"), id, {.selected = id == chosen_});
+             showHead(row.at("ProjectNode_servant"), id, {.selected = id == chosen_});
              fill(row, "Text_name", itemRecord(id).text("name"));
              fill(row, "Text_breakLevel", text("breakLevel", {servant.text("breakthrough")}));
              fill(row, "AtlasLabel_level", servant.text("level"));

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/PickServantLayer.h"
 #include "app/shared/Windows.h"
@@ -34,7 +34,7 @@ ExchangeLayer::ExchangeLayer() : ScreenLayer("ChurchUIall/ChurchUIView_exchange"
   for (size_t side : {0, 1}) {
     if (side < all.size()) servants_[side] = all[side].whole("id");
     const std::string number = "0" + std::to_string(side + 1);
-    uimap.at("FileNode_item_" + number).find("Image_baseMap")->onTap([this, side] { pick(side); });
+    uimap.at("FileNode_item_" + number).at("Image_baseMap").onTap([this, side] { pick(side); });
     uimap.at("Image_BJicon_" + number).onTap([this, side] { pick(side); });
     levels_[side] = uimap.root->make<Node>();
     levels_[side]->setPosition({0, side ? -levelsHeight : levelsHeight});

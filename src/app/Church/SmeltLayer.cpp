@@ -18,11 +18,11 @@ std::string slotName(size_t slot) {
 
 // A cell with an item in it, or with a plus while it is empty.
 void fillCell(Node& cell, int item, int amount, bool selected) {
-  cell.find("Button_plus")->setVisible(item == 0);
-  cell.find("Image_select")->setVisible(selected);
+  cell.at("Button_plus").setVisible(item == 0);
+  cell.at("Image_select").setVisible(selected);
   for (const char* part : {"Image_itemIcon", "Image_frame"})
-    nodeAt(cell, "FileNode_item")->child(part)->setVisible(item != 0);
-  showItem(*cell.find("FileNode_item"), item, {.amount = amount});
+    cell.at("FileNode_item").at(part).setVisible(item != 0);
+  showItem(cell.at("FileNode_item"), item, {.amount = amount});
 }
 
 void say(const char* text) {
@@ -46,7 +46,7 @@ SmeltLayer::SmeltLayer() : ScreenLayer("ChurchUIall/ChurchUIView_smelt") {
   uimap.at<ScrollView>("ScrollView_material").setClips(true);
   for (size_t slot = 0; slot < Smelting::slots; ++slot) {
     Node& cell = uimap.at(slotName(slot));
-    cell.find("Button_plus")->onTap([this] { put(material_); });
+    cell.at("Button_plus").onTap([this] { put(material_); });
     onPieceTap(cell, [this, slot] {
       if (slot < used_.size()) takeBack(used_[slot]);
     });
@@ -80,7 +80,7 @@ void SmeltLayer::show() {
     material_ = items.empty() ? 0 : items.front();
   const std::vector<NodePtr>& rows = uimap.at("ScrollView_target").children();
   for (size_t i = 0; i < rows.size(); ++i)
-    rows[i]->find("Image_select")->setVisible(static_cast<int>(i) + 1 == target_);
+    rows[i]->at("Image_select").setVisible(static_cast<int>(i) + 1 == target_);
   fill(*uimap.root, "FileNode_targetItem", ConfigData::get("st_smelt", target_).text("item"));
   fill(*uimap.root, "Text_targetItemNumber_N", std::to_string(pieces_));
   showMaterials(items);
@@ -92,7 +92,7 @@ void SmeltLayer::showMaterials(const std::vector<int>& items) {
              fillCell(cell, items[i], left(items[i]), items[i] == material_);
              dim(cell, left(items[i]) == 0);
              onPieceTap(cell, [this, item = items[i]] { put(item); });
-             nodeAt(cell, "FileNode_item.Image_baseMap")->onTap([this, item = items[i]] { put(item); });
+             cell.at("FileNode_item.Image_baseMap").onTap([this, item = items[i]] { put(item); });
            });
   for (size_t slot = 0; slot < Smelting::slots; ++slot)
     fillCell(uimap.at(slotName(slot)), slot < used_.size() ? used_[slot] : 0, pieces_, false);

@@ -23,11 +23,11 @@ void showGauge(Node& gauge, size_t attribute, int value, int change) {
   fill(gauge, "Text_fenzi_N", std::to_string(value));
   fill(gauge, "Text_fenmu_N", std::to_string(Strengthening::most[attribute]));
   fill(gauge, "LoadingBar", std::to_string(100 * value / Strengthening::most[attribute]));
-  auto& number = dynamic_cast<Label&>(*gauge.find("Text_variableNumber_N"));
+  auto& number = gauge.at<Label>("Text_variableNumber_N");
   number.setText(std::to_string(std::abs(change)));
   number.setInk(change < 0 ? loss : gain);
   for (size_t i = 0; i < Strengthening::most.size(); ++i)
-    gauge.find(std::string("Text_") + names[i])->setVisible(i == attribute);
+    gauge.at(std::string("Text_") + names[i]).setVisible(i == attribute);
   const std::pair<const char*, bool> signs[] = {
       {"Image_loadingBarFull", full},
       {"Particle_full", full},
@@ -39,7 +39,7 @@ void showGauge(Node& gauge, size_t attribute, int value, int change) {
       {"Text_minus_N", !full && change < 0},
       {"Image_arrow_red", !full && change < 0},
   };
-  for (auto [name, shows] : signs) gauge.find(name)->setVisible(shows);
+  for (auto [name, shows] : signs) gauge.at(name).setVisible(shows);
 }
 
 void openUnion() {
@@ -57,13 +57,13 @@ void openUnion() {
 }  // namespace
 
 StrengthenPage::StrengthenPage(Node& page) : page_(page) {
-  page.find("Button_strengthen_one")->onTap([this] { Strengthening::strengthen(career_, 1); });
-  page.find("Button_strengthen_ten")->onTap([this] { Strengthening::strengthen(career_, 10); });
-  page.find("Button_strengthen_oneKey")->onTap([this] { strengthenAll(); });
-  page.find("Button_save")->onTap([this] { Strengthening::settle(career_, true); });
-  page.find("Button_restore")->onTap([this] { Strengthening::settle(career_, false); });
+  page.at("Button_strengthen_one").onTap([this] { Strengthening::strengthen(career_, 1); });
+  page.at("Button_strengthen_ten").onTap([this] { Strengthening::strengthen(career_, 10); });
+  page.at("Button_strengthen_oneKey").onTap([this] { strengthenAll(); });
+  page.at("Button_save").onTap([this] { Strengthening::settle(career_, true); });
+  page.at("Button_restore").onTap([this] { Strengthening::settle(career_, false); });
   const std::vector<Reward> price = Strengthening::priceOf(1);
-  page.find("Button_unionStrengthen")->onTap(openUnion);
+  page.at("Button_unionStrengthen").onTap(openUnion);
   fill(page, "Image_material_icon02", itemPicture(price[1].item));
   fill(page, "Text_material_number01_N", std::to_string(price[0].amount));
   fill(page, "Text_material_number02_N", std::to_string(price[1].amount));
@@ -74,18 +74,18 @@ StrengthenPage::StrengthenPage(Node& page) : page_(page) {
 void StrengthenPage::show() {
   showClassTabs(page_, career_, [this](int career) { choose(career); });
   for (int i = 1; i <= Strengthening::classes; ++i) {
-    auto& level = dynamic_cast<Label&>(*page_.find("Text_level_0" + std::to_string(i)));
+    auto& level = page_.at<Label>("Text_level_0" + std::to_string(i));
     level.setText(std::to_string(Strengthening::level(i)));
     fitWidth(level, levelRoom);
   }
   const auto proposed = Strengthening::proposed(career_);
   const Servants::Attributes kept = Strengthening::kept(career_), values = proposed.value_or(kept);
   for (size_t i = 0; i < values.size(); ++i)
-    showGauge(*page_.find(std::string("ProjectNode_") + names[i]), i, values[i], values[i] - kept[i]);
+    showGauge(page_.at(std::string("ProjectNode_") + names[i]), i, values[i], values[i] - kept[i]);
   for (const char* button : {"Button_save", "Button_restore"})
-    page_.find(button)->setVisible(proposed.has_value());
+    page_.at(button).setVisible(proposed.has_value());
   for (const char* button : {"Button_strengthen_one", "Button_strengthen_ten", "Button_strengthen_oneKey"})
-    page_.find(button)->setVisible(!proposed);
+    page_.at(button).setVisible(!proposed);
   fill(page_, "AtlasLabel_levelNumber", std::to_string(Strengthening::unionLevel()));
   const int stones = RoleData::get().amount(Strengthening::priceOf(1)[1].item);
   fill(page_, "Text_stoneNumber_N", Language::text("church", "stones", {std::to_string(stones)}));

@@ -8,11 +8,11 @@ void showClassTabs(Node& page, int career, const std::function<void(int)>& choos
   for (int i = 1; i <= Strengthening::classes; ++i) {
     const std::string number = "0" + std::to_string(i);
     for (const char* picture : {"Image_frame_", "Image_class_"}) {
-      page.find(picture + number + "_normal")->setVisible(i != career);
-      page.find(picture + number + "_press")->setVisible(i == career);
+      page.at(picture + number + "_normal").setVisible(i != career);
+      page.at(picture + number + "_press").setVisible(i == career);
     }
-    page.find("Node_class_" + number)->find("TX_church_qianghua_select")->setVisible(i == career);
+    page.at("Node_class_" + number).at("TX_church_qianghua_select").setVisible(i == career);
     for (const char* picture : {"_normal", "_press"})
-      page.find("Image_frame_" + number + picture)->onTap([choose, i] { choose(i); });
+      page.at("Image_frame_" + number + picture).onTap([choose, i] { choose(i); });
   }
 }

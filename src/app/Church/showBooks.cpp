@@ -24,7 +24,7 @@ std::string text(const char* name, const std::string& value) {
 void showServant(Node& entry, int id) {
   const Record* own = Servants::find(id);
   const Record& grade = ConfigData::get("st_grade", Books::neededGrade);
-  Node& icon = *entry.find("ProjectNode_servantIcon_01");
+  Node& icon = entry.at("ProjectNode_servantIcon_01");
   showHead(icon, id, {.stars = own ? own->whole("stars") : 0});
   icon.setColour(own ? Colour{} : missing);
   fill(entry, "Text_servantName_01_N", itemRecord(id).text("name"));
@@ -44,22 +44,22 @@ void showServant(Node& entry, int id) {
 
 void showBooks(Node& page, int& career) {
   auto name = [](int of) { return text("book", ConfigData::get("st_career", of).text("name")); };
-  growList(dynamic_cast<ScrollView&>(*page.find("ScrollView_list")), "ChurchUIall.ChurchUIView_book_select",
+  growList(page.at<ScrollView>("ScrollView_list"), "ChurchUIall.ChurchUIView_book_select",
            Strengthening::classes, 0, [&](Node& row, size_t i) {
              const int other = static_cast<int>(i) + 1, level = Books::level(other);
              fill(row, "Text_bookName", name(other));
              fill(row, "Text_bookLevel",
                   level ? "Lv." + std::to_string(level) : Language::text("church", "bookClosed"));
-             row.find("Image_select")->setVisible(other == career);
-             row.find("Image_normal")->setVisible(other != career);
+             row.at("Image_select").setVisible(other == career);
+             row.at("Image_normal").setVisible(other != career);
              onPieceTap(row, [&page, &career, other] {
                career = other;
                showBooks(page, career);
              });
            });
   const std::vector<int> servants = Books::servants(career);
-  growList(dynamic_cast<ScrollView&>(*page.find("ScrollView_book")), "ChurchUIall.ChurchUIView_book_item",
-           servants.size(), 0, [&](Node& entry, size_t i) { showServant(entry, servants[i]); });
+  growList(page.at<ScrollView>("ScrollView_book"), "ChurchUIall.ChurchUIView_book_item", servants.size(), 0,
+           [&](Node& entry, size_t i) { showServant(entry, servants[i]); });
 
   const int level = Books::level(career);
   const bool highest = level == static_cast<int>(servants.size());
@@ -71,13 +71,13 @@ void showBooks(Node& page, int& career) {
   fill(page, "Text_nextLevel_N", highest ? "-" : text("bookNext", std::to_string(level + 1)));
   fill(page, "Text_nextAttribute_N", highest ? "-" : text("bookGain", Books::gain(career, level + 1)));
   for (size_t i = 0; i < price.size(); ++i) {
-    Node& icon = *page.find("ProjectNode_material_0" + std::to_string(i + 1));
+    Node& icon = page.at("ProjectNode_material_0" + std::to_string(i + 1));
     icon.setVisible(!highest);
     showItem(icon, price[i].item,
              {.amount = RoleData::get().amount(price[i].item), .needed = price[i].amount});
   }
-  page.find("Button_activate")->setVisible(level == 0);
-  page.find("Button_strengthen")->setVisible(level > 0);
+  page.at("Button_activate").setVisible(level == 0);
+  page.at("Button_strengthen").setVisible(level > 0);
   for (const char* button : {"Button_activate", "Button_strengthen"})
-    page.find(button)->onTap([career = career] { Books::raise(career); });
+    page.at(button).onTap([career = career] { Books::raise(career); });
 }

@@ -39,10 +39,10 @@ void showPrice(Node& root, int level, bool open) {
   const char* names[] = {"giftDiamond", "giftPoint", "GoldCoin"};
   for (size_t i = 0; i < price.size(); ++i) {
     fill(root, std::string("Text_") + names[i] + "Number_N", shows ? part(price[i]) : "-");
-    root.find(std::string("Text_") + names[i] + "_N")->setVisible(shows);
+    root.at(std::string("Text_") + names[i] + "_N").setVisible(shows);
   }
   for (const char* icon : {"Image_giftDiamond", "Image_giftPoint", "Image_goldCoin", "Text_upgradeCost"})
-    root.find(icon)->setVisible(shows);
+    root.at(icon).setVisible(shows);
 }
 
 void showDetail(Node& root, int career, int gift) {
@@ -52,7 +52,7 @@ void showDetail(Node& root, int career, int gift) {
   fill(root, "Text_gift_name_N", row.text("name"));
   fill(root, "Text_levelNumber", std::to_string(level));
   fill(root, "Image_giftIcon", "UI/icon/jineng/" + row.text("icon") + ".png");
-  root.find("Sprite_black")->setVisible(!open);
+  root.at("Sprite_black").setVisible(!open);
   fill(root, "Text_giftExplain", row.text("text"));
   fill(root, "Text_currentLevelExplain_N", effect(row, level));
   fill(root, "Text_nextLevelExplain_N",
@@ -60,7 +60,7 @@ void showDetail(Node& root, int career, int gift) {
   fill(root, "Text_openLevel_N",
        open ? "-" : Language::text("church", "giftOpens", {std::to_string(Gifts::levelsForNext)}));
   showPrice(root, level, open);
-  root.find("Button_upgrade")->onTap([career, gift, open] {
+  root.at("Button_upgrade").onTap([career, gift, open] {
     open ? Gifts::raise(career, gift) : MoveMessage::show(condition(career, gift));
   });
 }
@@ -92,15 +92,15 @@ void showGifts(Node& page, ChosenGift& chosen) {
     showGifts(page, chosen);
   });
   for (int i = 1; i <= Strengthening::classes; ++i)
-    page.find("Image_redPoint_0" + std::to_string(i))->setVisible(Gifts::canRaise(i));
-  page.find("Button_allRestore")->onTap([career] { askForReset(career); });
+    page.at("Image_redPoint_0" + std::to_string(i)).setVisible(Gifts::canRaise(i));
+  page.at("Button_allRestore").onTap([career] { askForReset(career); });
   for (int gift = 1; gift <= Gifts::count; ++gift) {
-    Node& icon = *page.find("ProjectNode_" + twoDigits(gift));
+    Node& icon = page.at("ProjectNode_" + twoDigits(gift));
     fill(icon, "Image_giftIcon", "UI/icon/jineng/" + Gifts::row(career, gift).text("icon") + ".png");
     fill(icon, "Text_levelNumber", std::to_string(Gifts::level(career, gift)));
-    icon.child("Sprite_black")->setVisible(!Gifts::isOpen(career, gift));
-    icon.child("Image_select")->setVisible(gift == chosen.gift);
-    icon.child("Image_gift_frame")->onTap([&page, &chosen, career, gift] {
+    icon.at("Sprite_black").setVisible(!Gifts::isOpen(career, gift));
+    icon.at("Image_select").setVisible(gift == chosen.gift);
+    icon.at("Image_gift_frame").onTap([&page, &chosen, career, gift] {
       chosen.gift = gift;
       showGifts(page, chosen);
       openWindow(std::make_shared<GiftLayer>(career, gift));

@@ -58,7 +58,7 @@ ClassBattleLayer::ClassBattleLayer(const std::string& career)
     fill(row, "Image_icon", "UI/DailyCopyUI/DailyCopy_icon_difficulty_0" + number + ".png");
     fill(row, "Text_difficulty", Language::text("daily", "difficulty", {number}));
     for (const char* label : {"Text_lifeLimit_N", "Text_attack_N", "Text_defend_N"}) fill(row, label, bonus);
-    row.child("CheckBox")->onTap([this, i] { choose(i); });
+    row.at("CheckBox").onTap([this, i] { choose(i); });
   }
   uimap.at("Button_rewardView").onTap(showRewardList);
   uimap.at("Button_challenge").onTap([this] { fight(std::stoi(career_), difficulty_); });

@@ -63,9 +63,9 @@ void GoldRewardLayer::show() {
              const Record& step = (next++)->second;
              fill(row, "Text_totalHurt_N", step.text("damage"));
              fill(row, "Text_goldCoin", "X" + step.text("gold"));
-             row.child("Image_baseMap_03")->setVisible(Dungeons::claimed(step));
-             row.child("Button_get")->setVisible(!Dungeons::claimed(step));
-             dim(*row.child("Button_get"), Dungeons::damageToday() < step.whole("damage"));
-             row.child("Button_get")->onTap([&step] { Dungeons::claim(step); });
+             row.at("Image_baseMap_03").setVisible(Dungeons::claimed(step));
+             row.at("Button_get").setVisible(!Dungeons::claimed(step));
+             dim(row.at("Button_get"), Dungeons::damageToday() < step.whole("damage"));
+             row.at("Button_get").onTap([&step] { Dungeons::claim(step); });
            });
 }

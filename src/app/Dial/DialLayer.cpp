@@ -37,7 +37,7 @@ DialLayer::DialLayer() : ScreenLayer("GeneralUIall/GenaralUIView_dial") {
   uimap.at("Button_ten").onTap([this] { turn(10); });
   uimap.at("Button_refresh").onTap([this] { showGains(); });
   const std::vector<const Record*> prizes = Rankings::prizes(Rankings::prizeList(ranking, "event"));
-  growList(*static_cast<ScrollView*>(nodeAt(*uimap.root, "FileNode_rewardList.ScrollView_rankList")),
+  growList(uimap.at<ScrollView>("FileNode_rewardList.ScrollView_rankList"),
            "GeneralUIall/GenaralUIView_dial_reward_item", prizes.size(), 0, [&](Node& row, size_t i) {
              fill(row, "Text_rank_N", Rankings::placesOf(*prizes[i]));
              for (const char* number : {"1", "2", "3", "4"}) {
@@ -92,7 +92,7 @@ void DialLayer::showState() {
              writeName(row, "Text_info_N", placed + "　" + entry.player->text("name"), lineWidth);
              fill(row, "Text_luckyPoint_N",
                   Language::text("activity", "luckyPoints", {rankedValue(entry.value)}));
-             dynamic_cast<Label&>(*row.find("Text_info_N")).setInk(i ? Colour{255, 255, 255} : ownInk);
+             row.at<Label>("Text_info_N").setInk(i ? Colour{255, 255, 255} : ownInk);
            });
 }
 

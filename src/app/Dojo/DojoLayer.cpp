@@ -1,7 +1,7 @@
 #include "app/Dojo/DojoLayer.h"
 
-#include "app/KQutil.h"
 #include "app/shared/Alert.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
@@ -27,10 +27,10 @@ DojoLayer::DojoLayer() : ScreenLayer("DojoUIall/DojoUIView") {
   view.setInner({widthOfPlaces, view.inner().height});
   for (size_t i = 0; i < std::size(Dojo::medicines); ++i) {
     fill(medicine(i), "Image_medicineIcon", itemPicture(Dojo::medicines[i]));
-    medicine(i).child("Image_baseMap_01")->onTap([this, i] { useMedicine(i); });
-    for (const char* effect : {"UI_jinjie", "UI_jinjie2"}) medicine(i).find(effect)->setVisible(false);
+    medicine(i).at("Image_baseMap_01").onTap([this, i] { useMedicine(i); });
+    for (const char* effect : {"UI_jinjie", "UI_jinjie2"}) medicine(i).at(effect).setVisible(false);
   }
-  for (const char* place : places) nodeAt(uimap.at(place), "TX_dojo_servantUpgrade")->setVisible(false);
+  for (const char* place : places) uimap.at(place).at("TX_dojo_servantUpgrade").setVisible(false);
   uimap.at("Button_compound").onTap([this] { compound(); });
   Dojo::collect();
   follow([this] { refresh(); });
@@ -96,7 +96,7 @@ void DojoLayer::playOnce(Node& effect) {
 
 void DojoLayer::useMedicine(size_t number) {
   const int item = Dojo::medicines[number], owned = RoleData::get().amount(item);
-  if (Dojo::treat(chosen_, item)) playOnce(*nodeAt(uimap.at(places[chosen_]), "TX_dojo_servantUpgrade"));
+  if (Dojo::treat(chosen_, item)) playOnce(uimap.at(places[chosen_]).at("TX_dojo_servantUpgrade"));
   if (RoleData::get().amount(item) < owned) playOnce(*medicine(number).find("UI_jinjie2"));
 }
 

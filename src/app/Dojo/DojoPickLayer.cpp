@@ -1,5 +1,5 @@
 #include "app/Dojo/DojoLayer.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "game/Dojo.h"
 #include "game/RoleData.h"
 

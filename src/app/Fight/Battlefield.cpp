@@ -5,7 +5,7 @@
 #include <numbers>
 
 #include "app/Fight/HitNumber.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "engine/Motion.h"
 #include "engine/Sound.h"
 #include "engine/nodes/Picture.h"

@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "app/Fight/Battlefield.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Tips.h"
 #include "engine/nodes/Armature.h"

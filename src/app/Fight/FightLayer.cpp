@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "app/Fight/PauseLayer.h"
-#include "app/KQutil.h"
 #include "app/shared/Alert.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
 #include "config.h"
 #include "engine/Log.h"

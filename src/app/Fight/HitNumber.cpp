@@ -1,6 +1,6 @@
 #include "app/Fight/HitNumber.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Meters.h"

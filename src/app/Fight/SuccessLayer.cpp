@@ -1,6 +1,6 @@
 #include "app/Fight/SuccessLayer.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/playEffect.h"
 #include "engine/Motion.h"

@@ -4,7 +4,7 @@
 #include <iterator>
 #include <string>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Settings.h"
 #include "app/shared/Windows.h"

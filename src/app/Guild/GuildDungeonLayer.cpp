@@ -1,7 +1,7 @@
 #include "app/Guild/GuildDungeonLayer.h"
 
 #include "app/Fight/battle.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "app/shared/showClaim.h"

@@ -4,7 +4,7 @@
 
 #include "app/Guild/GuildFlagLayer.h"
 #include "app/Guild/limitGuildName.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"

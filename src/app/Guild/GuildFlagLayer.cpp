@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/growList.h"
 
 namespace {

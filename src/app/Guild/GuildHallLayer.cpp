@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/KQutil.h"
 #include "app/shared/Alert.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/GuildTech.h"
 #include "game/Items.h"

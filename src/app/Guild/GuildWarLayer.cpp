@@ -3,7 +3,7 @@
 #include <set>
 
 #include "app/Guild/GuildSkillLayer.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/Armature.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
 #include "app/shared/IconPath.h"
+#include "app/shared/KQutil.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
 #include "game/words.h"
@@ -49,7 +49,7 @@ void HandBookLayer::open(int opened) {
   for (int chapter = 1; chapter <= chapters; ++chapter, y -= chapterStep) {
     Node& button = uimap.at(numbered("FileNode_checkbox_0", chapter));
     button.setPosition({button.position().x, y});
-    button.find("Image_button_press")->setVisible(chapter == opened);
+    button.at("Image_button_press").setVisible(chapter == opened);
     if (chapter != opened) continue;
     for (size_t i = 1; i < pages.size(); ++i, y -= subpageStep) {
       NodePtr subpage = KQutil::createSceneNode(folder + "GeneralUIView_checkbox_subset").root;
@@ -72,7 +72,7 @@ void HandBookLayer::open(int opened) {
 void HandBookLayer::show(const Record& page) {
   std::vector<const Record*> pages = pagesOf(page.whole("chapter"));
   for (size_t i = 0; i < subpages_.size(); ++i)
-    subpages_[i]->find("Image_subset_button_press")->setVisible(pages[i + 1] == &page);
+    subpages_[i]->at("Image_subset_button_press").setVisible(pages[i + 1] == &page);
   std::vector<std::string> shown = words(page.text("jumps"));
   for (int jump = 1; jump <= jumps; ++jump) {
     uimap.at(numbered("Button_skip_0", jump))

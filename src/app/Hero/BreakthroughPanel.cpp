@@ -1,6 +1,6 @@
 #include "app/Hero/ServantPanels.h"
 #include "app/Hero/Success.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Rewards.h"
 #include "game/ConfigData.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "engine/Motion.h"
 #include "engine/nodes/Label.h"
 #include "game/Language.h"

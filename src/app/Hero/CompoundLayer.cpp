@@ -48,8 +48,8 @@ void CompoundLayer::show() {
     if (i >= way_.size()) continue;
     showItem(icon, way_[i], {.amount = RoleData::get().amount(way_[i])});
     icon.setColour(i == step_ ? Colour{} : aside);
-    icon.child("Image_arrow")->setVisible(i + 1 < way_.size());
-    icon.child("Image_baseMap_01")->onTap([this, i] {
+    icon.at("Image_arrow").setVisible(i + 1 < way_.size());
+    icon.at("Image_baseMap_01").onTap([this, i] {
       if (Compounding::partsOf(way_[i]).empty()) return openWindow("ItemEarn " + std::to_string(way_[i]));
       step_ = i;
       ::changed();
@@ -73,7 +73,7 @@ void CompoundLayer::showStep(int item) {
     Node& icon = uimap.at(numbered("ProjectNode_tree", parts.size() * (parts.size() - 1) / 2 + i + 1));
     const int part = parts[i].item;
     showItem(icon, part, {.amount = RoleData::get().amount(part), .needed = parts[i].amount});
-    icon.child("Image_baseMap")->onTap([this, part] {
+    icon.at("Image_baseMap").onTap([this, part] {
       if (Compounding::partsOf(part).empty()) return openWindow("ItemEarn " + std::to_string(part));
       lead(part);
       ++step_;

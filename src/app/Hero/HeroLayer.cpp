@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
@@ -121,13 +121,13 @@ void HeroLayer::fillFrame(Node& frame, int id) const {
   fill(frame, "Image_quality",
        "UI/HeroUI/InfoUI/InfoUI_quality_0" + std::to_string(std::max(1, quality - 3)) + ".png");
   fill(frame, "ProjectNode_star", mine ? mine->text("stars") : "-");
-  frame.child("Image_clickEffect")->setVisible(false);
+  frame.at("Image_clickEffect").setVisible(false);
   const bool rises = mine ? !masters_ && canRise(*mine) : fragments(id) >= needed(id);
-  frame.find("ServantCardRedPoint")->setVisible(rises);
-  frame.child("Node_unclock")->setVisible(!mine);
+  frame.at("ServantCardRedPoint").setVisible(rises);
+  frame.at("Node_unclock").setVisible(!mine);
   fill(frame, "Text_fenzi", std::to_string(fragments(id)));
   fill(frame, "Text_fenmu", std::to_string(needed(id)));
-  frame.child("Image_frame")->onTap([id] { open(id); });
-  frame.find("Button_word_clickCall")->setVisible(rises);
-  frame.find("Button_word_clickCall")->onTap([id] { open(id); });
+  frame.at("Image_frame").onTap([id] { open(id); });
+  frame.at("Button_word_clickCall").setVisible(rises);
+  frame.at("Button_word_clickCall").onTap([id] { open(id); });
 }

@@ -3,8 +3,8 @@
 #include "app/Hero/EquipmentLayer.h"
 #include "app/Hero/ServantPanels.h"
 #include "app/Hero/Success.h"
-#include "app/KQutil.h"
 #include "app/shared/IconPath.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Rewards.h"
@@ -72,8 +72,8 @@ void showCard(Node& panel, Record& servant) {
   const std::string id = servant.text("id");
   fill(panel, "Image_card",
        "UI/icon/kapai/" + std::to_string(Servants::lookOf(servant.whole("id"))) + ".jpg");
-  nodeAt(panel, "Button_trumpet")->onTap([id = servant.whole("id")] { speak(id); });
-  nodeAt(panel, "Button_clothesSelect")->onTap([id] { openWindow("HeroUIall/HeroUIView_clothes " + id); });
+  panel.at("Button_trumpet").onTap([id = servant.whole("id")] { speak(id); });
+  panel.at("Button_clothesSelect").onTap([id] { openWindow("HeroUIall/HeroUIView_clothes " + id); });
 }
 
 void showAttributes(Node& panel, Record& servant) {

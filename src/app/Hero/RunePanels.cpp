@@ -1,5 +1,5 @@
 #include "app/Hero/ServantPanels.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Picture.h"
@@ -18,8 +18,8 @@ void showGem(Node& icon, Record& servant, int gem, ChosenRune& rune) {
   fill(icon, "Image_baseMap_00", "UI/GeneralUI/daojukuang/baseMap" + grade);
   fill(icon, "Image_baseMap_01", "UI/GeneralUI/daojukuang/Equipment" + grade);
   fill(icon, "AtlasLabel_amount", std::to_string(RoleData::get().amount(gem)));
-  icon.child("Image_bigHit")->setVisible(Runes::mayDouble(gem));
-  icon.child("Image_baseMap_00")->onTap([&servant, gem, &rune] {
+  icon.at("Image_bigHit").setVisible(Runes::mayDouble(gem));
+  icon.at("Image_baseMap_00").onTap([&servant, gem, &rune] {
     if (Runes::grow(servant, rune.number, gem)) rune.risen = true;
   });
 }
@@ -43,7 +43,7 @@ void showRune(Node& panel, Record& servant, ChosenRune& rune) {
   fill(panel, "Text_growth_fenmu", std::to_string(needed));
   fill(panel, "LoadingBar", std::to_string(100 * grown / needed));
   for (size_t i = 0; i < std::size(Runes::gems); ++i)
-    showGem(*nodeAt(panel, "ProjectNode_00" + std::to_string(i + 1)), servant, Runes::gems[i], rune);
+    showGem(panel.at("ProjectNode_00" + std::to_string(i + 1)), servant, Runes::gems[i], rune);
 }
 
 void showRunes(Node& panel, Record& servant, ChosenRune& rune) {
@@ -65,7 +65,7 @@ void showRunes(Node& panel, Record& servant, ChosenRune& rune) {
     if (i != Runes::big) map.at("Image_frame_" + place).onTap(choose);
 
     if (!rune.risen || i != rune.number) continue;
-    auto& effect = dynamic_cast<Armature&>(*nodeAt(panel, "Node_fuwen_" + place + ".TX_fuwenUpgrade"));
+    auto& effect = panel.at<Armature>("Node_fuwen_" + place + ".TX_fuwenUpgrade");
     effect.setVisible(true);
     effect.play("upgrade", false, [&effect] { effect.setVisible(false); });
   }

@@ -53,7 +53,7 @@ ServantLayer::ServantLayer(int id, bool runes) : ScreenLayer("HeroUIall/HeroUIVi
   uimap.at("Button_BJstrengthen").onTap([this] { show(treasurePanel, "ProjectNode_baoju_strengthen"); });
   uimap.at("Button_BJrefine").onTap([this] { show(treasurePanel, "ProjectNode_baoju_refine"); });
   for (const char* panel : {"ProjectNode_baoju_strengthen", "ProjectNode_baoju_refine"})
-    nodeAt(*uimap.root, std::string(panel) + ".Button_X")->onTap([this] { show(treasurePanel, info); });
+    uimap.at(std::string(panel) + ".Button_X").onTap([this] { show(treasurePanel, info); });
   runes ? show("ProjectNode_left_fuwen", "ProjectNode_right_fuwen") : show(card, info);
   follow([this] { refresh(); });
 }

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "app/Hero/ServantPanels.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/Armature.h"
 #include "game/Language.h"
@@ -13,7 +13,7 @@ namespace {
 void showRow(Node& panel, Record& servant, int place) {
   const int level = std::max(1, Skills::level(servant, place));
   const bool open = Skills::unlocked(servant, place), capped = level >= servant.whole("level");
-  Layout row = KQutil::createMap(*nodeAt(panel, "ProjectNode_skill_00" + std::to_string(place)));
+  Layout row = KQutil::createMap(panel.at("ProjectNode_skill_00" + std::to_string(place)));
   showSkill(row.at("Image_skillIcon"), servant.whole("id"), place);
   fill(*row.root, "Text_skillName_N", Skills::row(servant.whole("id"), place).text("name"));
   fill(*row.root, "Text_level_N",

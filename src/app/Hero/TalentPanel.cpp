@@ -1,7 +1,7 @@
 #include <sstream>
 
 #include "app/Hero/ServantPanels.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/CheckBox.h"
@@ -16,7 +16,7 @@ void showTalents(Node& panel, Record& servant) {
     const int stars = number + 1;
     const std::string value = "talent" + std::to_string(number);
     const bool open = servant.whole("stars") >= stars;
-    Layout row = KQutil::createMap(*nodeAt(panel, "ProjectNode_0" + std::to_string(number)));
+    Layout row = KQutil::createMap(panel.at("ProjectNode_0" + std::to_string(number)));
     fill(*row.root, "ProjectNode_star", std::to_string(stars));
     std::string tier;
     tiers >> tier;

@@ -1,7 +1,7 @@
 #include "app/Fight/battle.h"
 #include "app/Hero/ServantPanels.h"
 #include "app/Hero/TreasureWindows.h"
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Rewards.h"
 #include "engine/nodes/CheckBox.h"
@@ -23,10 +23,8 @@ void showLevels(Node& panel, int level) {
 void showTreasure(Node& panel, Record& servant) {
   const Record& treasure = ConfigData::get("st_item", Treasures::of(servant.whole("id")));
   fill(panel, "Image_BJicon", treasure.text("icon"));
-  nodeAt(panel, "Image_BJicon")->onTap([&servant] { describeTreasure(servant); });
-  nodeAt(panel, "Button_trials")->onTap([&servant] {
-    replay(Battles::fightOut(Battles::tryOut(servant)).record);
-  });
+  panel.at("Image_BJicon").onTap([&servant] { describeTreasure(servant); });
+  panel.at("Button_trials").onTap([&servant] { replay(Battles::fightOut(Battles::tryOut(servant)).record); });
   fill(panel, "Text_name", treasure.text("name"));
   fill(panel, "Text_tip_number_N", "+" + std::to_string(Treasures::rate + servant.whole("strengthen")) + "%");
   fill(panel, "Text_strengthenLevel_N", std::to_string(servant.whole("strengthen")));
@@ -82,10 +80,10 @@ void showRefining(Node& panel, Record& servant) {
   }
   const std::vector<Reward> price = Treasures::refinePrice(level);
   for (size_t i = 0; i < price.size(); ++i) {
-    Node& icon = *nodeAt(panel, "ProjectNode_item_0" + std::to_string(i + 1));
+    Node& icon = panel.at("ProjectNode_item_0" + std::to_string(i + 1));
     icon.setVisible(!highest);
     showItem(icon, price[i].item,
              {.amount = RoleData::get().amount(price[i].item), .needed = price[i].amount});
   }
-  nodeAt(panel, "Button_refine")->onTap([&servant] { Treasures::refine(servant); });
+  panel.at("Button_refine").onTap([&servant] { Treasures::refine(servant); });
 }

@@ -1,8 +1,8 @@
 #include "app/Login/BugLayer.h"
 
-#include "app/KQutil.h"
 #include "app/Login/CleanButton.h"
 #include "app/MyApp.h"
+#include "app/shared/KQutil.h"
 #include "engine/nodes/Label.h"
 
 BugLayer::BugLayer(const std::string& text) {

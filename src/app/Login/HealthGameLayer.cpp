@@ -1,6 +1,6 @@
 #include "app/Login/HealthGameLayer.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
 #include "engine/Motion.h"
 

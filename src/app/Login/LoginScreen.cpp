@@ -1,7 +1,8 @@
 #include "app/Login/LoginScreen.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
+#include "app/shared/placeOnDisplay.h"
 
 LoginScreen::LoginScreen(const std::string& path) {
   setDrawingOrder(OrderWindow - 1);
@@ -14,7 +15,7 @@ LoginScreen::LoginScreen(const std::string& path) {
 
 void LoginScreen::place() {
   UILayer::place();
-  if (background_) KQutil::placeOnDisplay(*background_);
+  if (background_) placeOnDisplay(*background_);
 }
 
 void LoginScreen::goTo(const std::string& path) {

@@ -1,7 +1,7 @@
 #include "app/Login/SelectServerLayer.h"
 
-#include "app/KQutil.h"
 #include "app/Login/Servers.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/Label.h"

@@ -26,8 +26,8 @@ void MailLayer::showMails() {
              fill(row, "Text_theme_N", mail->text("theme"));
              fill(row, "Text_from_N", Language::text("main", "mailFrom", {mail->text("from")}));
              fill(row, "Text_date_N", mail->text("date"));
-             row.find("Image_mail_01")->setVisible(Mails::isNew(*mail));
-             row.find("Image_mail_02")->setVisible(!Mails::isNew(*mail));
+             row.at("Image_mail_01").setVisible(Mails::isNew(*mail));
+             row.at("Image_mail_02").setVisible(!Mails::isNew(*mail));
              onPieceTap(row, [id = mail->text("id")] {
                openWindow("GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open " + id);
              });

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
+#include "app/shared/placeOnDisplay.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"

@@ -13,9 +13,9 @@ void showAffinity(Node& panel, int master) {
   fill(panel, "Text_compoundName_N", Language::text("master", "group", {Masters::row(master).text("group")}));
   fill(panel, "Text_fenzi_N", std::to_string(owned));
   fill(panel, "Text_fenmu_N", std::to_string(needed));
-  for (const char* part : {"Text_line_N", "Text_fenmu_N"}) panel.find(part)->setVisible(needed > 0);
-  panel.find("Button_upgradeStar")->setVisible(needed > 0 && owned >= needed);
-  panel.find("Button_getFragment")->setVisible(owned < needed);
+  for (const char* part : {"Text_line_N", "Text_fenmu_N"}) panel.at(part).setVisible(needed > 0);
+  panel.at("Button_upgradeStar").setVisible(needed > 0 && owned >= needed);
+  panel.at("Button_getFragment").setVisible(owned < needed);
   const Record* own = Masters::find(master);
   Record absent;
   absent.set("id", master);
@@ -33,7 +33,7 @@ void showMasterSkill(Node& panel, int master) {
   fill(panel, "Text_masterName_N", itemRecord(master).text("name"));
   fill(panel, "Text_masterIllustrate_N", itemRecord(master).text("text"));
   fill(panel, "ProjectNode_skillIcon", "UI/icon/jineng/" + row.text("icon") + ".png");
-  tellSkillWhileHeld(*panel.find("ProjectNode_skillIcon"), skill.text("name"), skill.text("text"));
+  tellSkillWhileHeld(panel.at("ProjectNode_skillIcon"), skill.text("name"), skill.text("text"));
   fill(panel, "Text_skillName_N", skill.text("name"));
   fill(panel, "Text_illustrate_N", skill.text("text"));
 }

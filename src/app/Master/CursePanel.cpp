@@ -39,16 +39,16 @@ void showCurses(Node& panel, int master, int& chosen) {
   if (!chosen) chosen = inUse;
   for (int i = 1; i <= Masters::curses; ++i) {
     const Record& curse = ConfigData::get("st_curse", i);
-    Node& slot = *panel.find("ProjectNode_zhouhen0" + std::to_string(i));
+    Node& slot = panel.at("ProjectNode_zhouhen0" + std::to_string(i));
     const bool open = Masters::isOpen(record, i);
     fill(slot, "Image_skillIcon", "UI/icon/jineng/" + curse.text("icon") + ".png");
     fill(slot, "Text_XstarOpen", open ? "-" : Language::text("master", "opensAt", {curse.text("stars")}));
     const Record& skill = ConfigData::get("st_skill", curse.whole("skill"));
-    tellSkillWhileHeld(*slot.child("Image_baseMap_01"), skill.text("name"), skill.text("text"));
-    dim(*slot.child("Image_skillIcon"), !open);
-    slot.child("Image_select")->setVisible(i == chosen);
-    slot.child("Image_inUse")->setVisible(i == inUse && open);
-    slot.child("Image_baseMap_01")->onTap([&panel, &chosen, master, i] {
+    tellSkillWhileHeld(slot.at("Image_baseMap_01"), skill.text("name"), skill.text("text"));
+    dim(slot.at("Image_skillIcon"), !open);
+    slot.at("Image_select").setVisible(i == chosen);
+    slot.at("Image_inUse").setVisible(i == inUse && open);
+    slot.at("Image_baseMap_01").onTap([&panel, &chosen, master, i] {
       chosen = i;
       showCurses(panel, master, chosen);
     });
@@ -66,16 +66,16 @@ void showCurses(Node& panel, int master, int& chosen) {
   fill(panel, "Text_consume_02", "x" + std::to_string(price[1].amount));
   fill(panel, "Text_currentZhouhenNumber", std::to_string(RoleData::get().amount(Masters::mark)));
 
-  panel.find("Button_strengthen")->onTap([&panel, master, curse = chosen] {
+  panel.at("Button_strengthen").onTap([&panel, master, curse = chosen] {
     withOwn(master, [&panel, curse](Record& own) {
       if (!Masters::strengthenCurse(own, curse)) return;
-      auto& glow = dynamic_cast<Armature&>(*panel.find("TX_master_skillStrengthen"));
+      auto& glow = panel.at<Armature>("TX_master_skillStrengthen");
       glow.setVisible(true);
       glow.play("qianghua", false, [&glow] { glow.setVisible(false); });
     });
   });
-  panel.find("Button_change")->onTap([master, curse = chosen] {
+  panel.at("Button_change").onTap([master, curse = chosen] {
     withOwn(master, [curse](Record& own) { Masters::useCurse(own, curse); });
   });
-  panel.find("Button_buyZhouhen")->onTap(buyMarks);
+  panel.at("Button_buyZhouhen").onTap(buyMarks);
 }

@@ -34,10 +34,10 @@ void showDresses(Node& panel, int master, int& chosen) {
     fill(panel, "Image_frame_" + number, "UI/MasterUI/MasterUI_baseMap_frame_" + number + ".png");
     fill(panel, "Text_dressName_" + number + "_N", dress.text("name"));
     fill(panel, "Text_dressLevel_" + number + "_N", level ? "Lv." + std::to_string(level) : "-");
-    dim(*panel.find("Image_dressIcon_" + number), level == 0);
+    dim(panel.at("Image_dressIcon_" + number), level == 0);
     for (const char* mark : {"Image_select_", "Image_arrow_"})
-      panel.find(mark + number)->setVisible(i == chosen);
-    panel.find("Image_dress_" + number)->onTap([&panel, &chosen, master, i] {
+      panel.at(mark + number).setVisible(i == chosen);
+    panel.at("Image_dress_" + number).onTap([&panel, &chosen, master, i] {
       chosen = i;
       showDresses(panel, master, chosen);
     });
@@ -52,7 +52,7 @@ void showDresses(Node& panel, int master, int& chosen) {
   const std::vector<Reward> price = Masters::dressPrice(chosen, level);
   for (size_t i = 0; i < materials; ++i) {
     const std::string slot = "FileNode_material_0" + std::to_string(i + 1);
-    panel.find(slots[i])->setVisible(i < price.size());
+    panel.at(slots[i]).setVisible(i < price.size());
     fill(panel, slot,
          i < price.size()
              ? std::to_string(price[i].item) + ' ' + std::to_string(RoleData::get().amount(price[i].item)) +
@@ -66,7 +66,7 @@ void showDresses(Node& panel, int master, int& chosen) {
   const bool ripe = RoleData::get().player_info.whole("level") >= playerLevel;
   fill(panel, "Text_tip_N",
        ripe ? "-" : Language::text("master", "levelLimit", {std::to_string(playerLevel)}));
-  Node& button = *panel.find("Button_activeStrengthen");
+  Node& button = panel.at("Button_activeStrengthen");
   button.setVisible(ripe);
   button.onTap([master, dress = chosen] {
     if (Record* own = Masters::find(master)) return Masters::strengthenDress(*own, dress);

@@ -1,6 +1,6 @@
 #include "app/PayUI/FirstPayUIlayer.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/Panel.h"

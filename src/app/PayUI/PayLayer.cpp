@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
 #include "app/shared/Alert.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
@@ -70,9 +70,9 @@ void PayLayer::showOffers() {
              if (tip == "-") fill(row, "Image_baseMap_03", "-");
              fill(row, "Button_get", "-");
              const bool sold = Recharge::soldOut(offer);
-             row.find("Image_got")->setVisible(sold);
+             row.at("Image_got").setVisible(sold);
              for (const char* price : {"Image_baseMap_04", "Image_baseMap_05", "Text_RMB_N"})
-               row.find(price)->setVisible(!sold);
+               row.at(price).setVisible(!sold);
              onPieceTap(row, [this, &offer] { buy(offer); });
            });
 }

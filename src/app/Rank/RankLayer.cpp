@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <map>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "app/shared/showRank.h"

@@ -1,6 +1,6 @@
 #include "app/Role/RoleHeadIconLayer.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/growList.h"
 #include "game/Profile.h"

@@ -1,10 +1,10 @@
 #include "app/Role/RoleInfoLayer.h"
 
-#include "app/KQutil.h"
 #include "app/MyApp.h"
 #include "app/public/GlobalHelper.h"
 #include "app/shared/Alert.h"
 #include "app/shared/IconPath.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/SDKCenter.h"
 #include "app/shared/Windows.h"
 #include "engine/Log.h"

@@ -45,7 +45,7 @@ void SettingLayer::addWays() {
 
 void SettingLayer::wireSwitch(const char* node, const std::string& setting,
                               void (*show)(Button& button, bool on)) {
-  auto* button = dynamic_cast<Button*>(nodeAt(*uimap.root, node));
+  auto* button = dynamic_cast<Button*>(uimap.root->find(node));
   if (!button) return;
   show(*button, Settings::isOn(setting));
   button->onTap([button, setting, show] {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/countDown.h"
 #include "app/shared/fillGoals.h"
@@ -27,7 +27,7 @@ void showIcons(Layout& page, const Record& row, const std::string& suffix = "") 
   std::vector<Reward> rewards = rewardsOf(row);
   for (size_t i = 0; i < rewards.size(); ++i) {
     Node& slot = page.at("ProjectNode_reward_0" + std::to_string(i + 1) + suffix);
-    showItem(*slot.find("ProjectNode_item"), rewards[i].item, {.amount = rewards[i].amount});
+    showItem(slot.at("ProjectNode_item"), rewards[i].item, {.amount = rewards[i].amount});
   }
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
 #include "app/Store/BuyLayer.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"

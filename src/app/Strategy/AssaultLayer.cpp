@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
 #include "app/Strategy/attack.h"
 #include "app/Strategy/modes.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "engine/Stage.h"
 #include "engine/nodes/CheckBox.h"
@@ -27,20 +27,20 @@ void fillCard(Node& card, const Record& attacker) {
   const bool own = attacker.has("own"), published = attacker.has("published"),
              weak = Attackers::isWeak(attacker);
   const std::string life = std::to_string(Attackers::lifeLeft(attacker));
-  showFigure(*card.find("Node_armature"), servant, figureHeight);
+  showFigure(card.at("Node_armature"), servant, figureHeight);
   fill(card, "Text_ghostName_N", itemRecord(servant).text("name"));
   fill(card, "Text_ghostLevel_N", "Lv." + attacker.text("level"));
   fill(card, "Text_remainingTime", timeLeft(attacker));
   fill(card, "LoadingBar", life);
   fill(card, "Text_remainingBlood", modeText("lifeLeft", {life}));
-  card.find("Button_pursue")->setVisible(own && published);
-  card.find("Node_case_01")->setVisible(own && !published);
-  card.find("Button_roll")->setVisible(!own && weak);
-  card.find("Button_challenge")->setVisible(!own && !weak);
+  card.at("Button_pursue").setVisible(own && published);
+  card.at("Node_case_01").setVisible(own && !published);
+  card.at("Button_roll").setVisible(!own && weak);
+  card.at("Button_challenge").setVisible(!own && !weak);
   for (const char* button : {"Button_pursue", "Button_case_01_pursue", "Button_challenge"})
-    card.find(button)->onTap([id] { attack(id); });
-  card.find("Button_roll")->onTap([id] { attack(id, true); });
-  card.find("Button_case_01_publish")->onTap([id] {
+    card.at(button).onTap([id] { attack(id); });
+  card.at("Button_roll").onTap([id] { attack(id, true); });
+  card.at("Button_case_01_publish").onTap([id] {
     Attackers::publish(id);
     MoveMessage::show(modeText("published"));
   });

@@ -28,7 +28,7 @@ DamageRankLayer::DamageRankLayer(const std::string& boss)
                fill(tile, "LoadingBar_damage", std::to_string(100 * entry.damage / all.front().damage));
                fill(tile, "AtlasLabel_damage", std::to_string(static_cast<long long>(entry.damage)));
                fill(tile, "AtlasLabel_coin", std::to_string(entry.trophies));
-               tile.find("Image_word_killerReward")->setVisible(entry.killer);
+               tile.at("Image_word_killerReward").setVisible(entry.killer);
              });
     if (all.empty()) sayEmpty(list, Language::text("invasion", "noDamage"));
   });

@@ -124,8 +124,8 @@ void InvadeLayer::showBosses() {
              fill(tile, "Text_time_N", say(stateTexts[state], {twoDigits(wait / 60), twoDigits(wait % 60)}));
              fill(tile, "CheckBox_select_01", id == boss_ ? "yes" : "no");
              fill(tile, "CheckBox_select_02", "no");
-             tile.find("Image_lock")->setVisible(state == Invasion::Waits);
-             tile.find("CheckBox_select_01")->onTap([this, id] { choose(id); });
+             tile.at("Image_lock").setVisible(state == Invasion::Waits);
+             tile.at("CheckBox_select_01").onTap([this, id] { choose(id); });
            });
   const Record& boss = row(boss_);
   fill(root, "Image_BOSSstate",

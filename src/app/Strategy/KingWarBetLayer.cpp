@@ -67,7 +67,7 @@ void KingWarBetLayer::show() {
              if (const Record* player = findPlayer(id))
                fill(row, "Text_fightPower_N", kingText("fightPower", {player->text("fight_power")}));
              fill(row, "Text_diamondAmount_N", std::to_string(KingWar::allStakes(id)));
-             row.find("Button_bet")->onTap([id] { askAmount(id); });
+             row.at("Button_bet").onTap([id] { askAmount(id); });
            });
   if (players.empty()) sayEmpty(list, kingText("noBets"));
 }

@@ -27,7 +27,7 @@ void showMatch(Node& row, const KingWar::Match& match) {
     results += (i ? "/" : "") + kingText(match.fights[i].won != second ? "won" : "lost");
     const std::string about =
         std::to_string(match.stage) + ' ' + std::to_string(match.place) + ' ' + std::to_string(i);
-    row.find("Button_battle_0" + std::to_string(i + 1))->onTap([about] {
+    row.at("Button_battle_0" + std::to_string(i + 1)).onTap([about] {
       openWindow("StrategyUIall/StrategyUIView_KingWar_video " + about);
     });
   }
@@ -63,6 +63,6 @@ KingWarChampionsLayer::KingWarChampionsLayer()
              const std::string& id = all[i].player;
              showFighter(row, "FileNode_headIcon", "Text_winnerName_N", id);
              fill(row, "Text_winnerNumber_N", kingText("edition", {std::to_string(all[i].edition)}));
-             row.find("Button_checkInfo")->onTap([id] { openLineup(id); });
+             row.at("Button_checkInfo").onTap([id] { openLineup(id); });
            });
 }

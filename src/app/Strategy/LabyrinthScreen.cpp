@@ -48,10 +48,10 @@ LabyrinthChoice::LabyrinthChoice() : LabyrinthScreen("StrategyUIall/StrategyUIVi
     fill(root, card(id) + "Text_name_N", labyrinth.text("name"));
     fill(root, card(id) + "Image_baseMap_01",
          "UI/StrategyUI/LabyrinthUI/LabyrinthUI_icon_0" + labyrinth.text("corridor") + ".png");
-    if (auto* stars = dynamic_cast<Armature*>(nodeAt(root, card(id) + "TX_labyrinth_star")))
+    if (auto* stars = dynamic_cast<Armature*>(root.find(card(id) + "TX_labyrinth_star")))
       stars->play("star0" + labyrinth.text("stars"), true);
     for (const char* button : {"Button_select", "Button_continue"}) {
-      nodeAt(root, card(id) + button)->onTap([&labyrinth = labyrinth] {
+      root.at(card(id) + button).onTap([&labyrinth = labyrinth] {
         if (Labyrinths::enter(labyrinth))
           openWindow("StrategyUIall/StrategyUIView_Labyrinth " + labyrinth.text("id"));
       });
@@ -68,8 +68,8 @@ void LabyrinthChoice::show() {
   for (const auto& [id, labyrinth] : ConfigData::table("st_labyrinth")) {
     const Labyrinths::State state = Labyrinths::state(labyrinth);
     const std::string time = ServerTime::countdown(Labyrinths::secondsLeft(labyrinth));
-    nodeAt(*uimap.root, card(id) + "Button_select")->setVisible(state == Labyrinths::New);
-    nodeAt(*uimap.root, card(id) + "Button_continue")->setVisible(state == Labyrinths::Begun);
+    uimap.at(card(id) + "Button_select").setVisible(state == Labyrinths::New);
+    uimap.at(card(id) + "Button_continue").setVisible(state == Labyrinths::Begun);
     fill(*uimap.root, card(id) + "Text_time", state == Labyrinths::Over ? say("opensIn", {time}) : time);
   }
 }

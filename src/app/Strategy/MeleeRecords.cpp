@@ -22,10 +22,10 @@ void showRow(Node& row, const Record& record) {
   fill(row, "AtlasLabel_green", won ? points : "-");
   fill(row, "AtlasLabel_red", won ? "-" : points);
   fill(row, "Text_goldCoin_N", "-");
-  row.find("Button_fightReview")->onTap([battle = record.whole("battle")] {
+  row.at("Button_fightReview").onTap([battle = record.whole("battle")] {
     if (const BattleRecord* kept = Battles::kept(battle)) replay(*kept);
   });
-  row.find("Button_sendResult")->onTap([=] {
+  row.at("Button_sendResult").onTap([=] {
     if (Chats::say("world", modeText(won ? "meleeWon" : "meleeLost", {name, points})))
       MoveMessage::show(modeText("resultSent"));
   });

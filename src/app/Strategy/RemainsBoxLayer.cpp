@@ -24,10 +24,10 @@ RemainsBoxLayer::RemainsBoxLayer() : ScreenLayer("StrategyUIall/StrategyUIView_R
     Node& card = uimap.at("FileNode_" + box.text("colour"));
     fill(card, "Text_boxName_N", box.text("name"));
     fill(card, "Text_number_daoju_consume_N", "x" + box.text("price"));
-    dynamic_cast<Armature&>(*card.find("TX_remains_fire")).play(box.text("colour"), true);
-    card.find("Button_open")->onTap([this, &box = box] { open(box, 1); });
-    card.find("Button_oneKeyOpen")->onTap([this, &box = box] { open(box, RemainsBoxes::affordable(box)); });
-    card.find("Button_ok")->onTap([this] {
+    card.at<Armature>("TX_remains_fire").play(box.text("colour"), true);
+    card.at("Button_open").onTap([this, &box = box] { open(box, 1); });
+    card.at("Button_oneKeyOpen").onTap([this, &box = box] { open(box, RemainsBoxes::affordable(box)); });
+    card.at("Button_ok").onTap([this] {
       open_ = 0;
       showBoxes();
     });
@@ -42,13 +42,13 @@ void RemainsBoxLayer::showBoxes() {
     const std::vector<Reward> rewards = rewardsOf(box);
     for (size_t i = 0; i < rewards.size(); ++i) {
       const std::string entry = "FileNode_reward_0" + std::to_string(i + 1);
-      card.find(entry)->setVisible(opened);
+      card.at(entry).setVisible(opened);
       fill(card, entry + ".Image_icon", itemPicture(rewards[i].item));
       fill(card, entry + ".Text_amount_N", "x" + std::to_string(rewards[i].amount * times_));
     }
-    card.find("Button_ok")->setVisible(opened);
-    card.find("Sprite_box")->setVisible(!opened);
-    Node &one = *card.find("Button_open"), &all = *card.find("Button_oneKeyOpen");
+    card.at("Button_ok").setVisible(opened);
+    card.at("Sprite_box").setVisible(!opened);
+    Node &one = card.at("Button_open"), &all = card.at("Button_oneKeyOpen");
     one.setVisible(!opened);
     all.setVisible(several);
     placeButton(one, several ? -aside : 0, several ? small : 1);
@@ -63,6 +63,6 @@ void RemainsBoxLayer::open(const Record& box, int times) {
   times_ = times;
   showBoxes();
   Node& card = uimap.at("FileNode_" + box.text("colour"));
-  dynamic_cast<Armature&>(*card.find("TX_remains_openBoxdown")).play("down", false);
-  dynamic_cast<Armature&>(*card.find("TX_remains_openBoxup")).play("up", false);
+  card.at<Armature>("TX_remains_openBoxdown").play("down", false);
+  card.at<Armature>("TX_remains_openBoxup").play("up", false);
 }

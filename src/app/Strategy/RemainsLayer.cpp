@@ -5,11 +5,11 @@
 #include <ctime>
 #include <vector>
 
-#include "app/KQutil.h"
 #include "app/Strategy/RemainsBoxLayer.h"
 #include "app/Strategy/RemainsDetailLayer.h"
 #include "app/Strategy/RemainsMetorPosition.h"
 #include "app/Strategy/modes.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/Stage.h"

@@ -55,8 +55,8 @@ void ScoreRewardLayer::show() {
              fill(row, parts_.needed, tier.text("needed"));
              fill(row, parts_.icon, tier.text("reward"));
              fill(row, "Text_goldCoin", "X" + std::to_string(reward.amount));
-             row.find("Image_baseMap_02")->setVisible(claimed);
-             row.find("Button_get")->setVisible(ScoreRewards::reached(tier) && !claimed);
-             row.find("Button_get")->onTap([&tier] { ScoreRewards::claim(tier); });
+             row.at("Image_baseMap_02").setVisible(claimed);
+             row.at("Button_get").setVisible(ScoreRewards::reached(tier) && !claimed);
+             row.at("Button_get").onTap([&tier] { ScoreRewards::claim(tier); });
            });
 }

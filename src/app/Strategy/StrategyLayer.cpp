@@ -1,6 +1,6 @@
 #include "app/Strategy/StrategyLayer.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
@@ -31,11 +31,11 @@ StrategyLayer::StrategyLayer() : ScreenLayer("StrategyUIall/StrategyUIView") {
     Node& card = *strip.children()[place];
     if (mode.has("yields")) fill(card, "Text_illustrate_02", mode.text("yields"));
     // Some layouts have these higher than their texts.
-    for (const char* picture : {"Button", "Image_cover"}) card.find(picture)->setPosition({0, 0});
-    card.find("Button")->onTap([&mode = mode] { openWindow(mode.text("window")); });
+    for (const char* picture : {"Button", "Image_cover"}) card.at(picture).setPosition({0, 0});
+    card.at("Button").onTap([&mode = mode] { openWindow(mode.text("window")); });
     follow([&card, &mode = mode] {
       const bool locked = !Modes::isOpen(mode);
-      for (const char* part : {"Image_cover", "Image_baseMap_01"}) card.find(part)->setVisible(locked);
+      for (const char* part : {"Image_cover", "Image_baseMap_01"}) card.at(part).setVisible(locked);
       fill(card, "AtlasLabel_unlockLevel", locked ? mode.text("level") : "-");
     });
   }

@@ -10,7 +10,7 @@ TowerBoxLayer::TowerBoxLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower
   for (const auto& [id, box] : ConfigData::table("st_tower_box")) {
     Node& item = uimap.at("ProjectNode_box_0" + std::to_string(id));
     for (const char* mark : {"Image_free", "Image_vip4", "Image_vip8"})
-      item.find(mark)->setVisible(box.text("mark") == mark);
+      item.at(mark).setVisible(box.text("mark") == mark);
     bool free = !box.has("price");
     fill(item, "Image_baseMap_01", free ? "-" : itemPicture(Items::diamond));
     fill(item, "Text_consume_N", free ? "-" : box.text("price"));

@@ -1,8 +1,8 @@
 #include "app/Strategy/TowerLayer.h"
 
-#include "app/KQutil.h"
 #include "app/Strategy/SweepLayer.h"
 #include "app/Strategy/modes.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
@@ -102,7 +102,7 @@ void TowerLayer::showFloor(int floor, int now) {
     fill(button, boss ? "Node_button_tollgate" : "Node_button_BOSS", "-");
     button.find(boss ? "Image_baseMap_select_boss" : "Image_baseMap_select")
         ->setVisible(stage == now && !Tower::isOver());
-    button.find(boss ? "Image_baseMap_unOpen_BOSS" : "Image_baseMap_unOpen")->setVisible(stage > now);
+    button.at(boss ? "Image_baseMap_unOpen_BOSS" : "Image_baseMap_unOpen").setVisible(stage > now);
     fill(button, "AtlasLabel_open", std::to_string(stage));
     onPieceTap(button, [this, stage] { tapStage(stage); });
   }

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
 #include "app/shared/Alert.h"
 #include "app/shared/Conversation.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "app/shared/showClaim.h"

@@ -5,9 +5,9 @@
 #include <iterator>
 #include <sstream>
 
-#include "app/KQutil.h"
 #include "app/Tollgate/fightStage.h"
 #include "app/shared/Alert.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "app/shared/addButton.h"
@@ -26,13 +26,13 @@ void fillRow(Node& row, const Record& stage) {
   bool last = stage.has("boss");
   fill(row, "Text_tollgateName", stage.text("name"));
   fill(row, "Image_tollgatePicture", "UI/icon/TollgatePickIcon/" + stage.text("picture") + ".png");
-  row.child("Image_normal")->setVisible(!last);
-  row.child("Image_boss")->setVisible(last);
-  row.child("Image_bossTollgate")->setVisible(last);
-  row.child("Image_story")->setVisible(!last && stage.has("story"));
-  row.child("Image_pass")->setVisible(Tollgates::stars(stage) > 0);
-  row.child("Image_blackCover")->setVisible(!Tollgates::closed(stage).empty());
-  row.child("Image_unOpen")->setVisible(!Tollgates::closed(stage).empty());
+  row.at("Image_normal").setVisible(!last);
+  row.at("Image_boss").setVisible(last);
+  row.at("Image_bossTollgate").setVisible(last);
+  row.at("Image_story").setVisible(!last && stage.has("story"));
+  row.at("Image_pass").setVisible(Tollgates::stars(stage) > 0);
+  row.at("Image_blackCover").setVisible(!Tollgates::closed(stage).empty());
+  row.at("Image_unOpen").setVisible(!Tollgates::closed(stage).empty());
 }
 
 // Centres an icon for each id on the line of the one that the layout holds.

@@ -37,10 +37,10 @@ LegendLayer::LegendLayer() : ScreenLayer("TollgateUIall/Tollgate_legendCopy") {
     fill(card, "Text_name_N",
          itemRecord(legend.whole("boss")).text("name") + ' ' +
              Language::text("tollgate", hard ? "strong" : "weak"));
-    card.child("Image_hard")->setVisible(hard);
-    card.child("Image_normal")->setVisible(!hard);
+    card.at("Image_hard").setVisible(hard);
+    card.at("Image_normal").setVisible(!hard);
     onPieceTap(card, [&legend] { fight(legend); });
-    card.child("Button_box")->onTap([&legend] {
+    card.at("Button_box").onTap([&legend] {
       openWindow("ItemEarn " + std::to_string(Servants::fragmentOf(legend.whole("boss"))));
     });
     card.animation().play(true);

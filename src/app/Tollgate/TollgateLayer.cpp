@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
 #include "app/Tollgate/StarChestLayer.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/Armature.h"
@@ -79,8 +79,8 @@ void TollgateLayer::show() {
     int chapter = first_ + i;
     fill(button, "Image_tollgateIcon", Tollgates::chapter(chapter).text("picture"));
     fill(button, "AtlasLabel_tollgateNumber", std::to_string(chapter + 1));
-    button.child("Image_selected")->setVisible(chapter == chapter_);
-    dim(*button.child("Image_tollgateIcon"), !Tollgates::isOpen(chapter));
+    button.at("Image_selected").setVisible(chapter == chapter_);
+    dim(button.at("Image_tollgateIcon"), !Tollgates::isOpen(chapter));
   }
   showIsland();
 }

@@ -4,12 +4,12 @@
 #include <filesystem>
 #include <fstream>
 
+#include "ReloadModules.h"
 #include "engine/DataFile.h"
 #include "engine/FileUtils.h"
 #include "engine/Log.h"
 #include "engine/Modules.h"
 #include "info.h"
-#include "startup.h"
 
 namespace fs = std::filesystem;
 

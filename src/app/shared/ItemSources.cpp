@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <tuple>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
+#include "app/shared/placeOnDisplay.h"
 #include "engine/Motion.h"
 #include "engine/Sound.h"
 #include "engine/Stage.h"
@@ -80,7 +81,7 @@ void MoveMessage::showLevel(int oldLevel, int newLevel, int levelsLeft, const st
 }
 
 void MoveMessage::show(const NodePtr& notice, float seconds) {
-  Rect bounds = KQutil::boundsOf(*notice);
+  Rect bounds = boundsOf(*notice);
   std::erase_if(shown(), [](const Notice& earlier) { return earlier.node.expired(); });
   // Earlier notices make way upwards.
   float up = shown().empty() ? 0 : bounds.y + bounds.height - shown().back().bounds.y + gap;

@@ -4,10 +4,11 @@
 #include <charconv>
 #include <cstdio>
 
-#include "app/KQutil.h"
 #include "app/shared/CurrencyBar.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Tips.h"
 #include "app/shared/growText.h"
+#include "app/shared/placeOnDisplay.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/Armature.h"
 #include "engine/nodes/Button.h"
@@ -198,16 +199,6 @@ std::string itemPicture(int id) {
   return record.has("icon") ? record.text("icon") : headPicture(id);
 }
 
-Node* nodeAt(Node& root, std::string_view path) {
-  Node* node = &root;
-  while (node && !path.empty()) {
-    size_t dot = path.find('.');
-    node = node->find(path.substr(0, dot));
-    path = dot == std::string_view::npos ? "" : path.substr(dot + 1);
-  }
-  return node;
-}
-
 void dim(Node& node, bool dimmed) {
   node.setColour(dimmed ? Colour{110, 110, 120} : Colour{});
 }
@@ -217,7 +208,7 @@ Node& onPieceTap(Node& node, std::function<void()> action) {
     node.onTap(std::move(action));
     return node;
   }
-  Rect bounds = KQutil::boundsOf(node);
+  Rect bounds = boundsOf(node);
   // One that was wired before has its area already; those of layouts have names.
   auto* area = node.children().empty() ? nullptr : dynamic_cast<Panel*>(node.children().front().get());
   if (!area || !area->name().empty()) area = node.make<Panel>();
@@ -229,7 +220,7 @@ Node& onPieceTap(Node& node, std::function<void()> action) {
 }
 
 void fill(Node& root, std::string_view path, std::string_view value) {
-  Node* node = nodeAt(root, path);
+  Node* node = root.find(path);
   if (!node) return;
   node->setVisible(value != "-");
   if (value == "-") return;
@@ -263,12 +254,12 @@ void fill(Node& root, std::string_view path, std::string_view value) {
 }
 
 void write(Node& root, std::string_view path, const std::string& text) {
-  if (auto* label = dynamic_cast<Label*>(nodeAt(root, path))) label->setText(text);
+  if (auto* label = dynamic_cast<Label*>(root.find(path))) label->setText(text);
 }
 
 void writeName(Node& root, std::string_view path, const std::string& name, float room) {
   constexpr float characters = 8;  // that all screens have room for
-  auto* label = dynamic_cast<Label*>(nodeAt(root, path));
+  auto* label = dynamic_cast<Label*>(root.find(path));
   if (!label) return;
   const TextStyle& style = label->style();
   const float width = Label(name, style.font, style.size).size().width;

@@ -49,9 +49,6 @@ void showFigure(Node& place, int look, float height);
 std::string itemPicture(int id);
 std::string headPicture(int servant, const char* folder = "touxiang");
 
-// The node of a name, or of the names on the way to it through nested pieces, parted by dots; null for none.
-Node* nodeAt(Node& root, std::string_view path);
-
 // Darkens what sleeps, waits or has been used up.
 void dim(Node& node, bool dimmed);
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"

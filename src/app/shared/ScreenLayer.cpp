@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
 #include "app/shared/CurrencyBar.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Tips.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
+#include "app/shared/placeOnDisplay.h"
 #include "engine/DataFile.h"
 #include "engine/FileUtils.h"
 #include "engine/Motion.h"
@@ -207,7 +208,7 @@ void ScreenLayer::wireTabs(const pugi::xml_node& tabs) {
   auto nodes = [this](const char* names) {
     std::vector<Node*> found;
     for (const std::string& name : words(names)) {
-      if (Node* node = nodeAt(*uimap.root, name)) found.push_back(node);
+      if (Node* node = uimap.root->find(name)) found.push_back(node);
     }
     return found;
   };
@@ -308,13 +309,13 @@ void ScreenLayer::place() {
   UILayer::place();
   for (const auto& [node, home] : inside_) {
     node->setPosition(home);
-    KQutil::keepInside(*node);
+    keepInside(*node);
   }
   for (const auto& [panel, scale] : panels_) panel->setScale(scale);
-  if (popup_) KQutil::keepInside(*uimap.root);
-  for (const auto& [panel, scale] : panels_) KQutil::shrinkInside(*panel);
+  if (popup_) keepInside(*uimap.root);
+  for (const auto& [panel, scale] : panels_) shrinkInside(*panel);
   if (!frame_) return;
-  Rect bounds = KQutil::boundsOf(*uimap.root);
+  Rect bounds = boundsOf(*uimap.root);
   frame_->setPosition(uimap.root->position() + Vec2{bounds.x, bounds.y});
   frame_->setSize({bounds.width, bounds.height});
 }

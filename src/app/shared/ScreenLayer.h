@@ -29,7 +29,7 @@ class ScreenLayer : public UILayer {
   // The node of a name or a path of names; one that is missing is told and answered with a spare.
   template <class Kind = Node>
   Kind& at(const std::string& path) {
-    auto* node = dynamic_cast<Kind*>(nodeAt(*uimap.root, path));
+    auto* node = dynamic_cast<Kind*>(uimap.root->find(path));
     return node ? *node : uimap.at<Kind>(path);
   }
   void wire(const pugi::xml_node& rule, const std::function<void()>& action);

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
 #include "engine/DataFile.h"

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
 #include "app/shared/makeRoom.h"
+#include "app/shared/placeOnDisplay.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Panel.h"
 #include "engine/nodes/Picture.h"
@@ -53,7 +54,7 @@ void fillTreasure(const Layout& tip, const Record& item) {
 
 // Above what is held, or below where the display ends too soon.
 void placeBeside(Node& tip, const Node& held) {
-  Rect bounds = KQutil::boundsOf(tip);
+  Rect bounds = boundsOf(tip);
   Size display = Stage::get().size();
   Rect place = held.placeInScene().around(held.box());
   float y = place.y + place.height + gap;

@@ -1,7 +1,8 @@
 #include "app/shared/UILayer.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
+#include "app/shared/placeOnDisplay.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Panel.h"
 
@@ -15,7 +16,7 @@ void UILayer::onExit() {
 }
 
 void UILayer::place() {
-  if (uimap.root) KQutil::placeOnDisplay(*uimap.root);
+  if (uimap.root) placeOnDisplay(*uimap.root);
   if (cover_) cover_->setSize(Stage::get().size());
 }
 

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "app/shared/Order.h"
 #include "app/shared/UILayer.h"
 
 // Who makes the windows with rules of their own, by their layouts. "about" is what the window is about.
@@ -36,13 +37,3 @@ size_t openWindows();  // how many
 // What the back key does when only one window is left.
 void leaveLastWindow();
 void onLeaveLastWindow(std::function<void()> action);
-
-// Drawing orders of what lies over the windows.
-enum Order {
-  OrderWindow = 0,
-  OrderGuide = 700,
-  OrderAlert = 800,
-  OrderConnection = 900,
-  OrderTip = 950,
-  OrderMessage = 1000
-};

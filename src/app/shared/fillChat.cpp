@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
 #include "app/shared/Alert.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Picture.h"

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
+#include "app/shared/placeOnDisplay.h"
 #include "engine/nodes/Label.h"
 
 namespace {
@@ -15,7 +16,7 @@ void growPages(PageView& view, const std::string& layout, size_t count, float st
                const std::function<void(Node&, size_t)>& fillRow) {
   Size size = view.size(), cell = {step, step};
   if (step == 0) {
-    Rect bounds = KQutil::boundsOf(*KQutil::createSceneNode(layout).root);
+    Rect bounds = boundsOf(*KQutil::createSceneNode(layout).root);
     cell = {bounds.width + gap, bounds.height + gap};
   }
   size_t across = std::max(1, static_cast<int>(size.width / cell.width));
@@ -78,7 +79,7 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
   const Size inner = view.inner();
   const bool across = view.horizontal();
   const Layout first = KQutil::createSceneNode(layout);
-  const Rect bounds = KQutil::boundsOf(*first.root);
+  const Rect bounds = boundsOf(*first.root);
   if (!view.rowPattern.has_value()) {
     const std::vector<NodePtr>& samples = view.children();
     view.rowPattern = !samples.empty() ? patternOf(samples, across, inner.height)

@@ -1,6 +1,6 @@
 #include "app/shared/playEffect.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 
 void playEffect(std::string_view layout, Node& parent, Vec2 place) {
   Layout effect = KQutil::createSceneNode(layout);

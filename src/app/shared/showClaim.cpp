@@ -1,6 +1,6 @@
 #include "app/shared/showClaim.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 
 void showClaim(Node& row, const Record& task) {
   const Tasks::State state = Tasks::state(task);

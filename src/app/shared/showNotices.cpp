@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Rewards.h"
 #include "app/shared/Shortage.h"

@@ -29,7 +29,7 @@ void showOwnRank(Node& card, const std::string& ranking) {
   fill(card, "Text_level", "Lv." + own.text("level"));
   writeName(card, "Text_playerName", own.text("name"), nameWidth);
   writeName(card, "Text_associationName", own.text("guild"), nameWidth);
-  card.find("Image_baseMap_03")->setVisible(!own.text("guild").empty());  // the word before its name
+  card.at("Image_baseMap_03").setVisible(!own.text("guild").empty());  // the word before its name
   fill(card, "Text_rankName", Language::text("rank", ranking));
   fill(card, "Text_rankNumber", rankedValue(place ? entries[static_cast<size_t>(place) - 1].value : 0));
   showPlace(card, "Image_rankIcon", "Text_rankNumber_N", place);

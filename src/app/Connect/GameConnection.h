@@ -1,7 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "packages/net/SocketTCP.h"
 
@@ -10,6 +12,10 @@ class ConnectLayer;
 // The connection to the chosen game server. While it is missing, an overlay says so and tries again.
 class GameConnection {
  public:
+  explicit GameConnection(std::function<void(const char* scene)> enterScene)
+      : enterScene_(std::move(enterScene)) {}
+  ~GameConnection();
+
   // Enters the main scene once connected.
   void open(const std::string& host, std::uint16_t port);
   void close();
@@ -20,6 +26,7 @@ class GameConnection {
   void lost();
   ConnectLayer& overlay();
 
+  std::function<void(const char*)> enterScene_;
   std::unique_ptr<SocketTCP> socket_;
   std::weak_ptr<ConnectLayer> overlay_;
   bool inside_ = false;  // the main scene has been entered

@@ -1,6 +1,6 @@
-#include "app/Login/ConnectLayer.h"
+#include "app/Connect/ConnectLayer.h"
 
-#include "app/KQutil.h"
+#include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
 
 namespace {

@@ -1,8 +1,12 @@
-#include "app/Login/GameConnection.h"
+#include "app/Connect/GameConnection.h"
 
-#include "app/Login/ConnectLayer.h"
-#include "app/MyApp.h"
+#include "app/Connect/ConnectLayer.h"
 #include "app/shared/Windows.h"
+#include "game/Server.h"
+
+GameConnection::~GameConnection() {
+  Server::reachBy({});
+}
 
 void GameConnection::open(const std::string& host, std::uint16_t port) {
   inside_ = false;
@@ -17,6 +21,7 @@ void GameConnection::open(const std::string& host, std::uint16_t port) {
 }
 
 void GameConnection::close() {
+  Server::reachBy({});
   socket_.reset();
   if (auto overlay = overlay_.lock()) overlay->removeFromParent();
 }
@@ -28,19 +33,20 @@ void GameConnection::connect() {
 
 void GameConnection::connected() {
   if (auto overlay = overlay_.lock()) overlay->removeFromParent();
-  if (!inside_) MyApp::get().enterScene("MainScene");
+  Server::reachBy([this](std::string_view message) { socket_->send(message); });
+  if (!inside_) enterScene_("MainScene");
   inside_ = true;
 }
 
 void GameConnection::lost() {
+  Server::reachBy({});
   overlay().offerChoice(true);
 }
 
 ConnectLayer& GameConnection::overlay() {
   auto shown = overlay_.lock();
   if (!shown || !shown->running()) {
-    shown =
-        std::make_shared<ConnectLayer>([this] { connect(); }, [] { MyApp::get().enterScene("LoginScene"); });
+    shown = std::make_shared<ConnectLayer>([this] { connect(); }, [this] { enterScene_("LoginScene"); });
     overlay_ = shown;
     openWindow(shown);
   }

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "app/shared/UILayer.h"
+#include "engine/Layout.h"
 
 // What all windows are made with.
 namespace KQutil {
@@ -26,17 +26,5 @@ void windowShowEff(Node& root);
 void windowEffCloseToRemove(Node& root, Node& window);
 // Keeps taps from a window until the node that it answers is removed.
 Node& shield(Node& window);
-
-// Puts a layout's root where it belongs on the display: screens laid out on the 1200 wide canvas are centred
-// as a whole, pieces stand with their origin in the middle. Nodes that keep to an edge go there.
-void placeOnDisplay(Node& root);
-
-// Moves a piece that a narrow display would cut off on one side until all of it shows; what reaches both
-// sides is a background and stays. Or shrinks it about its middle, where others stand beside it.
-void keepInside(Node& piece);
-void shrinkInside(Node& piece);
-
-// The smallest rectangle around all that a node shows, in the space of the node itself.
-Rect boundsOf(const Node& node);
 
 }  // namespace KQutil
