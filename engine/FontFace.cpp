@@ -9,9 +9,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
+#include <utility>
 #include <vector>
-
-#include "engine/Log.h"
 
 namespace {
 
@@ -33,35 +33,51 @@ std::vector<uint8_t> whiteInk(const FT_Bitmap& coverage) {
 }  // namespace
 
 struct FontFace::Handles {
+  std::string name;
+  bool mayLack = false;  // characters that another face has
   FT_Library freetype = nullptr;
-  FT_Face face = nullptr;
+  FT_Face face = nullptr, standIn = nullptr;
   FT_Stroker stroker = nullptr;
 
   ~Handles() {
     if (stroker) FT_Stroker_Done(stroker);
-    if (face) FT_Done_Face(face);
-    if (freetype) FT_Done_FreeType(freetype);
+    if (freetype) FT_Done_FreeType(freetype);  // with its faces
+  }
+
+  // Loads the character that tells where the middle of a line is: one that fills its square, or a capital
+  // letter where the face has no Chinese. Null when the file is no good.
+  FT_Face open(const FontFile& file) const {
+    FT_Face opened = nullptr;
+    if (file.path.empty() || FT_New_Face(freetype, file.path.c_str(), file.face, &opened)) return nullptr;
+    FT_UInt reference = FT_Get_Char_Index(opened, U'国');
+    if (!reference) reference = FT_Get_Char_Index(opened, 'H');
+    if (FT_IS_SCALABLE(opened) && !FT_Load_Glyph(opened, reference, FT_LOAD_NO_SCALE)) return opened;
+    FT_Done_Face(opened);
+    return nullptr;
+  }
+
+  FT_Face faceWith(char32_t character) {
+    if (!face || FT_Get_Char_Index(face, character)) return face;
+    if (std::exchange(mayLack, false)) {
+      char cause[40];
+      std::snprintf(cause, sizeof cause, "lacks letters such as U+%04X", static_cast<unsigned>(character));
+      standIn = open(standInFor(name, cause));
+    }
+    return standIn && FT_Get_Char_Index(standIn, character) ? standIn : face;
   }
 };
 
-FontFace::FontFace(const FontFile& file, Images& images)
+FontFace::FontFace(const std::string& name, const FontFile& file, Images& images)
     : handles_(std::make_unique<Handles>()), images_(images) {
   Handles& h = *handles_;
-  if (file.path.empty() || FT_Init_FreeType(&h.freetype) || FT_Stroker_New(h.freetype, &h.stroker)) return;
-  if (FT_New_Face(h.freetype, file.path.c_str(), file.face, &h.face) || !FT_IS_SCALABLE(h.face)) {
-    print("font " + file.path + ": broken");
-    if (h.face) FT_Done_Face(h.face);
-    h.face = nullptr;
-    return;
-  }
-  // A character that fills its square, or a capital letter where the face has no Chinese.
-  FT_UInt reference = FT_Get_Char_Index(h.face, U'国');
-  if (!reference) reference = FT_Get_Char_Index(h.face, 'H');
+  if (FT_Init_FreeType(&h.freetype) || FT_Stroker_New(h.freetype, &h.stroker)) return;
+  h.name = name;
+  h.face = h.open(file);
+  h.mayLack = h.face && file.packaged;
+  if (!h.face && file.packaged) h.face = h.open(standInFor(name, "broken"));
   FT_BBox box;
-  if (reference && !FT_Load_Glyph(h.face, reference, FT_LOAD_NO_SCALE) &&
-      !FT_Outline_Get_BBox(&h.face->glyph->outline, &box)) {
+  if (h.face && !FT_Outline_Get_BBox(&h.face->glyph->outline, &box))
     middle_ = static_cast<float>(box.yMin + box.yMax) / 2 / h.face->units_per_EM;
-  }
 }
 
 FontFace::~FontFace() = default;
@@ -91,7 +107,7 @@ void FontFace::forgetGlyphs() {
 Glyph FontFace::paint(const GlyphSet& set, char32_t character) {
   Glyph result;
   result.advance = character < 0x2e80 ? 0.5f : 1;
-  FT_Face face = handles_->face;
+  FT_Face face = handles_->faceWith(character);
   if (!face) return result;
 
   FT_UInt index = FT_Get_Char_Index(face, character);

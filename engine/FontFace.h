@@ -20,10 +20,11 @@ struct GlyphSet {
   std::unordered_map<char32_t, Glyph> glyphs;
 };
 
-// A face of a font file. Without a file it gives characters room, but no look.
+// A face of a font file. Another one stands in for a packaged font that is broken, and for the characters
+// that it lacks. Without any file it gives characters room, but no look.
 class FontFace {
  public:
-  FontFace(const FontFile& file, Images& images);
+  FontFace(const std::string& name, const FontFile& file, Images& images);
   ~FontFace();
 
   // Where the middle of the characters stands above the baseline, as a part of the size.

@@ -3,17 +3,13 @@
 #include <fontconfig/fontconfig.h>
 
 #include <memory>
+#include <utility>
 
 #include "engine/FileUtils.h"
-#include "engine/Log.h"
 
 namespace {
 
-constexpr FontFigures knownFonts[] = {
-    {"SIMHEI.TTF", 1.14f, false},
-    {"huakanglijingheiW8.TTF", 1, true},
-    {"huakangheiti_w12.TTF", 1, true},
-};
+std::map<std::string, FontFigures> described;
 
 FontFile nearest(bool bold) {
   std::unique_ptr<FcPattern, void (*)(FcPattern*)> wanted(FcPatternCreate(), FcPatternDestroy);
@@ -36,23 +32,30 @@ FontFile nearest(bool bold) {
 
 }  // namespace
 
+void describeFonts(std::map<std::string, FontFigures> fonts) {
+  described = std::move(fonts);
+}
+
 const FontFigures& fontFigures(const std::string& name) {
-  for (const FontFigures& figures : knownFonts) {
-    if (name == figures.name) return figures;
-  }
-  return knownFonts[0];
+  static const FontFigures common;
+  auto own = described.find(name);
+  return own == described.end() ? common : own->second;
 }
 
 FontFile findFont(const std::string& name) {
   if (!name.empty()) {
     for (const std::string& path : {"fonts/" + name, name}) {
-      if (std::string packaged = fullPath(path); !packaged.empty()) return {packaged, 0};
+      if (std::string place = fullPath(path); !place.empty()) return {place, 0, true};
     }
   }
-  FontFile standIn = nearest(fontFigures(name).bold);
+  return standInFor(name, "not packaged", print);
+}
+
+FontFile standInFor(const std::string& name, const std::string& cause, void (*tell)(std::string_view)) {
+  FontFile file = nearest(fontFigures(name).bold);
   if (!name.empty()) {
-    print("font " + name + ": not packaged, " +
-          (standIn.path.empty() ? "and this machine has none" : standIn.path + " stands in"));
+    tell("font " + name + ": " + cause + ", " +
+         (file.path.empty() ? "and this machine has none" : file.path + " stands in"));
   }
-  return standIn;
+  return file;
 }

@@ -34,7 +34,7 @@ struct Fonts::Store {
     if (known != byName.end()) return *known->second;
     FontFile file = findFont(name);
     std::unique_ptr<FontFace>& face = faces[file.path + '#' + std::to_string(file.face)];
-    if (!face) face = std::make_unique<FontFace>(file, images);
+    if (!face) face = std::make_unique<FontFace>(name, file, images);
     byName.emplace(name, face.get());
     return *face;
   }

@@ -9,6 +9,7 @@
 #include "app/shared/Windows.h"
 #include "app/windowTable.h"
 #include "engine/FileUtils.h"
+#include "engine/FontFinder.h"
 #include "engine/Globals.h"
 #include "engine/Log.h"
 #include "engine/Modules.h"
@@ -44,6 +45,9 @@ void startPackaged() {
        {"src/", "res/", "res/screens", "res/data", "src/packages/protobuf", "src/fight"}) {
     addSearchPath(folder);
   }
+  describeFonts({{"SIMHEI.TTF", {.lineHeight = 1.14f}},
+                 {"huakanglijingheiW8.TTF", {.lineHeight = 1, .bold = true}},
+                 {"huakangheiti_w12.TTF", {.lineHeight = 1, .bold = true}}});
   loadLibraries();
   keepLoadedModules();
   preloadModules();
