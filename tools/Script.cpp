@@ -20,7 +20,7 @@ const char scriptCommands[] =
     "drag X Y DX DY\n"
     "type NODE TEXT        behind what stands there; without a text it empties the input\n"
     "back                  the device's back key\n"
-    "wait SECONDS\n"
+    "wait SECONDS          they pass at once: no server has the time to answer\n"
     "until NODE [SECONDS]  waits for it, 30 seconds at the most\n"
     "clock TIME            sets the hour and the season, as 2026-01-31 20:15\n"
     "later SECONDS         sets the clock on\n"

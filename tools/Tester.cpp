@@ -225,8 +225,11 @@ Vec2 Tester::reach(const std::string& target) {
     wait(longestFrame);
     return reach(target);
   }
-  if (touched && windowOf(touched) != windowOf(node))
-    throw std::runtime_error(target + " is covered by another window");
+  if (touched && windowOf(touched) != windowOf(node)) {
+    const std::string& cover = windowOf(touched)->name();
+    throw std::runtime_error(target + " is covered by " + (cover.empty() ? "another window" : cover) +
+                             "; \"back\" closes it");
+  }
   return place;
 }
 
