@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <memory>
+#include <utility>
 
 #include "engine/FileUtils.h"
 #include "engine/Log.h"
@@ -15,23 +17,28 @@ std::string trueName(const std::string& file) {
   return error ? file : place.string();
 }
 
+const std::string* beingRead = nullptr;
+
+std::string faultAt(const std::string& file, ptrdiff_t offset, const std::string& cause) {
+  const std::string text = readWhole(file).value_or("");
+  offset = std::clamp<ptrdiff_t>(offset, 0, text.size());
+  return trueName(file) + ":" + std::to_string(1 + std::count(text.begin(), text.begin() + offset, '\n')) +
+         ": " + cause;
+}
+
 // Answers what is wrong with the file, empty when nothing is.
 std::string tryCopy(const std::string& file, const std::function<void(pugi::xml_node)>& read) {
   std::optional<std::string> text = readWhole(file);
   if (!text) return file + " cannot be read";
-  auto at = [&](ptrdiff_t offset, const char* cause) {
-    text = readWhole(file).value_or("");  // the parser has written over it
-    offset = std::clamp<ptrdiff_t>(offset, 0, text->size());
-    return trueName(file) + ":" +
-           std::to_string(1 + std::count(text->begin(), text->begin() + offset, '\n')) + ": " + cause;
-  };
   pugi::xml_document document;
   pugi::xml_parse_result result = document.load_buffer_inplace(text->data(), text->size());
-  if (!result) return at(result.offset, result.description());
+  if (!result) return faultAt(file, result.offset, result.description());
+  const std::shared_ptr<void> done(nullptr,
+                                   [outer = std::exchange(beingRead, &file)](void*) { beingRead = outer; });
   try {
     read(document.document_element());
   } catch (const DataError& error) {
-    return at(error.offset, error.what());
+    return faultAt(file, error.offset, error.what());
   } catch (const std::exception& error) {
     return trueName(file) + ": " + error.what();
   }
@@ -50,6 +57,10 @@ void readDataFile(std::string_view path, const std::function<void(pugi::xml_node
     damaged = true;
   }
   throw std::runtime_error(fault);
+}
+
+void tellFault(pugi::xml_node element, const std::string& cause) {
+  logErrorOnce(faultAt(*beingRead, element.offset_debug(), cause));
 }
 
 bool writeDataFile(const std::string& path, const pugi::xml_document& document) {

@@ -115,7 +115,7 @@ struct Images::Store {
   bool passOver(PictureFile& file, const std::string& fault) const {
     ++file.damaged;
     bool more = !placeOf(file).empty();
-    print("picture " + file.path + ": " + fault + (more ? "; taking the next copy" : ""));
+    logError("picture " + file.path + ": " + fault + (more ? "; taking the next copy" : ""));
     return more;
   }
 
@@ -124,7 +124,7 @@ struct Images::Store {
     std::string place = placeOf(file);
     if (place.empty()) {
       readFile(file.path);  // tells the developer who wants to know
-      print("picture " + file.path + ": no such file");
+      logError("picture " + file.path + ": no such file");
     }
     for (; !place.empty(); place = placeOf(file)) {
       try {
@@ -165,7 +165,7 @@ struct Images::Store {
       });
     } catch (const std::runtime_error& error) {
       sheet.frames.clear();
-      print("sprite sheet " + path + ": " + error.what());
+      logError("sprite sheet " + path + ": " + error.what());
     }
   }
 
@@ -297,7 +297,7 @@ const Image& Images::frame(const std::string& sheet, const std::string& name) {
   auto& [good, picture, frames] = known->second;
   auto frame = frames.find(name);
   if (frame != frames.end()) return *frame->second;
-  if (good) print("sprite sheet " + sheet + ": no frame " + name);
+  if (good) logError("sprite sheet " + sheet + ": no frame " + name);
   return *frames.emplace(name, &store_->placeholder).first->second;
 }
 

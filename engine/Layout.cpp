@@ -4,7 +4,6 @@
 #include <set>
 
 #include "engine/DataFile.h"
-#include "engine/Log.h"
 #include "engine/Modules.h"
 
 namespace {
@@ -59,8 +58,4 @@ Node* Layout::operator[](std::string_view name) const {
     if (field != fieldNames_->end()) return fields_[field->second].get();
   }
   return root ? root->find(name) : nullptr;
-}
-
-void Layout::tellMissing(std::string_view name) const {
-  printOnce("No such node in " + (root ? root->name() : "an empty layout") + ": " + std::string(name));
 }

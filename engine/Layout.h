@@ -26,23 +26,17 @@ class Layout {
   // The node of that name, or null.
   Node* operator[](std::string_view name) const;
 
-  // The node of that name as its kind. A layout that lacks it, or has another kind there, is told once on the
-  // console and answered with a spare node, so that a window can go on.
+  // One that has to be there, as its kind; see Node::at.
   template <class Kind>
   Kind& at(std::string_view name) const {
     if (auto* node = dynamic_cast<Kind*>((*this)[name])) return *node;
-    tellMissing(name);
-    static TextMap<std::shared_ptr<Kind>> spares;
-    std::shared_ptr<Kind>& spare = spares[std::string(name)];
-    if (!spare) spare = std::make_shared<Kind>();
-    return *spare;
+    return (root ? root : std::make_shared<Node>())->template at<Kind>(name);
   }
   Node& at(std::string_view name) const { return at<Node>(name); }
 
  private:
   friend class LayoutTemplate;
   friend class LayoutReader;
-  void tellMissing(std::string_view name) const;
 
   // Of layouts that keep their own nodes.
   using FieldNames = std::unordered_map<std::string_view, size_t>;

@@ -1,5 +1,6 @@
 #include "engine/Log.h"
 
+#include <atomic>
 #include <cstdio>
 #include <mutex>
 #include <set>
@@ -7,6 +8,7 @@
 namespace {
 
 bool printing = true, silent = false;
+std::atomic<size_t> errors = 0;
 
 void writeLine(std::FILE* stream, std::string_view line) {
   std::fwrite(line.data(), 1, line.size(), stream);
@@ -20,13 +22,6 @@ void print(std::string_view line) {
   if (printing && !silent) writeLine(stdout, line);
 }
 
-void printOnce(const std::string& line) {
-  static std::mutex lock;  // sounds are read beside the frames
-  static std::set<std::string> printed;
-  const std::lock_guard guard(lock);
-  if (printed.insert(line).second) print(line);
-}
-
 void printInRelease([[maybe_unused]] bool on) {
 #ifdef NDEBUG
   printing = on;
@@ -38,5 +33,17 @@ void printNothing() {
 }
 
 void logError(std::string_view line) {
+  ++errors;
   writeLine(stderr, line);
+}
+
+void logErrorOnce(const std::string& line) {
+  static std::mutex lock;  // sounds are read beside the frames
+  static std::set<std::string> logged;
+  const std::lock_guard guard(lock);
+  if (logged.insert(line).second) logError(line);
+}
+
+size_t loggedErrors() {
+  return errors;
 }

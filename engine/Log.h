@@ -5,7 +5,6 @@
 
 // One line on the console.
 void print(std::string_view line);
-void printOnce(const std::string& line);  // and never again
 
 // Whether `print` works in release builds.
 void printInRelease(bool on);
@@ -14,3 +13,5 @@ void printNothing();
 
 // One line about a fault: printed in every build.
 void logError(std::string_view line);
+void logErrorOnce(const std::string& line);  // and never again
+size_t loggedErrors();                       // lines so far

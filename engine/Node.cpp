@@ -154,7 +154,7 @@ Node* Node::find(std::string_view path) {
 }
 
 void Node::tellMissing(std::string_view path) const {
-  printOnce("No such node in " + name() + ": " + std::string(path));
+  logErrorOnce("No such node in " + name() + ": " + std::string(path));
 }
 
 Timeline& Node::animation() {

@@ -91,7 +91,7 @@ void Sound::close() {
 
 std::shared_ptr<const Sound::Wave> Sound::load(const std::string& path, const std::string& place) {
   const auto refuse = [&](const char* reason) -> std::shared_ptr<Wave> {
-    printOnce(path + ": " + reason);
+    logErrorOnce(path + ": " + reason);
     return nullptr;
   };
   if (place.empty()) return refuse("there is no such sound");

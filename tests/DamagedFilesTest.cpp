@@ -58,7 +58,7 @@ class DamagedFilesTest : public testing::Test {
     std::string file = "f" + std::to_string(++files);
     if (size_t own = text.find("FILE"); own != text.npos) text.replace(own, 4, file + ".xml");
     folder.write(file + ".xml", text);
-    testing::internal::CaptureStdout();
+    testing::internal::CaptureStderr();
     std::string told;
     try {
       open(file);
@@ -67,7 +67,7 @@ class DamagedFilesTest : public testing::Test {
     }
     for (const std::string& module : loadedModules()) unloadModule(module);
     std::filesystem::remove(folder.path(file + ".xml"));
-    return told + testing::internal::GetCapturedStdout();
+    return told + testing::internal::GetCapturedStderr();
   }
 
   void damage(const std::string& good, const std::function<void(const std::string&)>& open) {

@@ -83,13 +83,13 @@ TEST_F(ImagesTest, AJpegWithMoreCodesThanATableHoldsIsDamaged) {
 TEST_F(ImagesTest, MissingPicturesAreLoggedOnceAndStandOut) {
   folder.write("broken.png", png(40, 30, {}).substr(0, 20));
   Images images(nullptr);
-  testing::internal::CaptureStdout();
+  testing::internal::CaptureStderr();
   for (int i = 0; i < 2; ++i) {
     EXPECT_TRUE(images.file("none.png").missing);
     EXPECT_TRUE(images.file("broken.png").missing);
     EXPECT_FALSE(images.file("a.png").missing);
   }
-  std::string log = testing::internal::GetCapturedStdout();
+  std::string log = testing::internal::GetCapturedStderr();
   EXPECT_EQ(std::count(log.begin(), log.end(), '\n'), 2) << log;
   EXPECT_EQ(images.file("a.png").width, 40);
 }

@@ -187,12 +187,12 @@ TEST_F(LayoutTest, BrokenLayoutsTellWhatIsWrong) {
 
 TEST_F(LayoutTest, MissingNodesAreToldAndReplaced) {
   Layout layout = buildLayout("<root name='Node'><label name='a'/></root>");
-  testing::internal::CaptureStdout();
+  testing::internal::CaptureStderr();
   for (int i = 0; i < 2; ++i) {
     layout.at<Label>("gone").setText("x");
     layout.at<Picture>("a").setImage("b.png");
   }
-  std::string told = testing::internal::GetCapturedStdout();
+  std::string told = testing::internal::GetCapturedStderr();
   EXPECT_EQ(std::count(told.begin(), told.end(), '\n'), 2) << told;
 }
 

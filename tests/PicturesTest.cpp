@@ -150,12 +150,12 @@ TEST_F(PicturesTest, DamageWithinAPictureLeadsToTheNextCopyOrThePlaceholder) {
   auto scene = std::make_shared<Node>();
   scene->add(fill(name));
   stage.show(scene);
-  testing::internal::CaptureStdout();
+  testing::internal::CaptureStderr();
   EXPECT_EQ(settled(), 50);
   scene->add(fill("60.png"));
   settled();
   EXPECT_TRUE(resources.images.file("60.png").missing);
-  std::string log = testing::internal::GetCapturedStdout();
+  std::string log = testing::internal::GetCapturedStderr();
   EXPECT_EQ(std::count(log.begin(), log.end(), '\n'), 2) << log;
 }
 

@@ -104,7 +104,7 @@ TEST_F(SoundTest, FilesWithoutUseAreSilentAndToldOnce) {
   file("empty", soundFile(1000, 0));
   file("text", "not a sound");
   file("cut", soundFile(1000, 0.5).substr(0, 40));
-  testing::internal::CaptureStdout();
+  testing::internal::CaptureStderr();
   for (int i = 0; i < 2; ++i) {
     for (const char* name : {"empty", "text", "cut", "missing", "../sound/text"}) {
       sound.play(name);
@@ -112,6 +112,6 @@ TEST_F(SoundTest, FilesWithoutUseAreSilentAndToldOnce) {
       EXPECT_EQ(listen(1.5), 0) << name;
     }
   }
-  const std::string told = testing::internal::GetCapturedStdout();
+  const std::string told = testing::internal::GetCapturedStderr();
   EXPECT_EQ(std::count(told.begin(), told.end(), '\n'), 5) << told;
 }

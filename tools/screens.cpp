@@ -1,6 +1,7 @@
 #include <fnmatch.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <set>
@@ -11,6 +12,7 @@
 #include "app/shared/KQutil.h"
 #include "app/shared/Windows.h"
 #include "app/shared/placeOnDisplay.h"
+#include "engine/DataFile.h"
 #include "engine/FileUtils.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
@@ -33,7 +35,7 @@ constexpr char usage[] =
     "                                     taps and types as the script says, \"-\" for one that is typed "
     "in;\n"
     "                                     without a file it lists the commands\n"
-    "./screens check [PATH...]            builds every layout and tells what is broken\n"
+    "./screens check [PATH...]            opens every screen and tells what is wrong with it or its window\n"
     "A PATH is a layout's place below res/screens, as \"LoginUIall/LoginUIView\"; tree and check take "
     "patterns too.\n";
 
@@ -73,6 +75,20 @@ void tree(const std::vector<std::string>& patterns) {
   for (const std::string& path : chosenPaths(patterns)) {
     layoutTemplate(path);  // tells what is wrong with it
     printTree(path, fullPath(path + ".xml"), std::cout);
+  }
+}
+
+// Descriptions that no window reads.
+void tellLostDescriptions() {
+  for (const auto& entry : std::filesystem::directory_iterator(packageFolder() + "res/data/windows")) {
+    const std::string folder = entry.path().stem();
+    readDataFile("windows/" + folder + ".xml", [&](const pugi::xml_node& windows) {
+      for (const pugi::xml_node& window : windows.children()) {
+        const std::string kind = window.name(), layout = window.attribute("layout").value();
+        if (kind != "window" || !windowExists(layout) || layout.substr(0, layout.find('/')) != folder)
+          tellFault(window, '<' + kind + " layout=\"" + layout + "\"> describes no window in " + folder);
+      }
+    });
   }
 }
 
@@ -132,6 +148,7 @@ void picture(const Shot& shot) {
   if (shot.path.empty() || shot.file.empty()) throw Problem("picture needs a layout and --to FILE.png");
   Tester tester;
   tester.start("", shot.width, shot.height);
+  tellLostDescriptions();
   Stage& stage = Stage::get();
   if (shot.window) {
     stage.show(makeScene(shot.path));
@@ -160,23 +177,25 @@ void playFile(const Shot& shot) {
   startUp();
   Tester tester;
   tester.start("LaunchScene", shot.width, shot.height);
+  tellLostDescriptions();
   play(shot.path == "-" ? std::cin : file, tester, std::cout);
 }
 
 int check(const std::vector<std::string>& patterns) {
-  Resources resources(nullptr);  // lists measure their rows
-  int broken = 0;
   const std::set<std::string> paths = chosenPaths(patterns);
+  Tester tester;
+  tester.start("", 284, 160);  // painting takes most of the time, and nobody looks
+  tellLostDescriptions();
   for (const std::string& path : paths) {
     try {
-      layoutTemplate(path)->create();
+      Stage::get().show(makeScene(path));
+      Stage::get().frame(0);
     } catch (const std::runtime_error& error) {
-      std::cerr << error.what() << '\n';
-      ++broken;
+      logError(error.what());
     }
   }
-  std::cout << paths.size() - static_cast<size_t>(broken) << " of " << paths.size() << " layouts build\n";
-  return broken ? 1 : 0;
+  std::cout << "screens opened: " << paths.size() << ", mistakes: " << loggedErrors() << '\n';
+  return loggedErrors() ? 1 : 0;
 }
 
 int run(const std::vector<std::string>& words) {

@@ -31,12 +31,12 @@ Node* Armature::body() {
   try {
     body_ = effectTemplate(file_.str())->create().root;
     if (body_->name() != armature_.str()) {
-      printOnce(file_.str() + " holds the armature " + body_->name() + ", not " + armature_.str());
+      logErrorOnce(file_.str() + " holds the armature " + body_->name() + ", not " + armature_.str());
     }
     play(movement_, loop_);
     if (frozen) body_->animation().stop();
   } catch (const std::runtime_error& error) {
-    printOnce(error.what());
+    logErrorOnce(error.what());
   }
   return body_.get();
 }
@@ -47,7 +47,7 @@ bool Armature::play(std::string_view movement, bool loop, std::function<void()> 
   if (!body()) return false;
   frozen_ = false;
   if (body_->animation().play(movement, loop, std::move(done))) return true;
-  printOnce(file_.str() + " has no movement " + std::string(movement));
+  logErrorOnce(file_.str() + " has no movement " + std::string(movement));
   return false;
 }
 

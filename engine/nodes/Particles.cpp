@@ -68,7 +68,7 @@ std::shared_ptr<const ParticleKind> ParticleKind::load(const std::string& file) 
         *kind = whole;
       });
     } catch (const std::runtime_error& error) {
-      print(error.what());
+      logError(error.what());
     }
     return kind;
   });

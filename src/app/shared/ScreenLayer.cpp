@@ -34,6 +34,70 @@ bool closes(const std::string& name) {
   return name == "Button_X" || name == "Button_back" || name == "Button_close";
 }
 
+// What a rule says under a name, which is taken away: words that still have theirs in the end are unknown.
+pugi::xml_attribute take(const pugi::xml_node& rule, const char* name) {
+  pugi::xml_attribute word = rule.attribute(name);
+  word.set_name("");
+  return word;
+}
+
+void tellUnknown(const pugi::xml_node& rule) {
+  for (const pugi::xml_attribute& word : rule.attributes()) {
+    if (*word.name()) tellFault(rule, '<' + std::string(rule.name()) + "> knows no \"" + word.name() + '"');
+  }
+}
+
+// The parts of a rule, which are all of one kind.
+std::vector<pugi::xml_node> parts(const pugi::xml_node& rule, std::string_view kind) {
+  std::vector<pugi::xml_node> found;
+  for (const pugi::xml_node& part : rule.children()) {
+    if (part.name() == kind) {
+      found.push_back(part);
+    } else {
+      tellFault(part, '<' + std::string(rule.name()) + "> holds no <" + part.name() + '>');
+    }
+  }
+  return found;
+}
+
+// The path of a layout that exists.
+std::string layoutIn(const pugi::xml_attribute& word) {
+  std::string path = word.value();
+  std::replace(path.begin(), path.end(), '.', '/');
+  if (!windowExists(path)) throw std::invalid_argument("there is no layout " + path);
+  return path;
+}
+
+// The nodes that a rule names; those that are missing are told.
+std::vector<Node*> nodesOf(const pugi::xml_node& rule, Node& root, const std::string& names) {
+  std::vector<Node*> nodes;
+  for (const std::string& name : words(names)) {
+    if (Node* node = root.find(name)) {
+      nodes.push_back(node);
+    } else {
+      tellFault(rule, "there is no node " + name);
+    }
+  }
+  return nodes;
+}
+
+// The values for nodes among the words of a rule.
+std::vector<std::pair<Node*, std::string>> valuesIn(const pugi::xml_node& rule, Node& root) {
+  std::vector<std::pair<Node*, std::string>> values;
+  for (pugi::xml_attribute word : rule.attributes()) {
+    Node* node = *word.name() ? root.find(word.name()) : nullptr;
+    if (!node) continue;
+    values.emplace_back(node, word.value());
+    word.set_name("");
+  }
+  tellUnknown(rule);
+  return values;
+}
+
+void fill(const std::vector<std::pair<Node*, std::string>>& values) {
+  for (const auto& [node, value] : values) fill(*node, "", withPlayerValues(value));
+}
+
 // Hands on what the data file of the layout's folder says about it, if anything.
 void readRules(const std::string& path, const std::function<void(const pugi::xml_node&)>& read) {
   std::string file = "windows/" + path.substr(0, path.find('/')) + ".xml";
@@ -51,12 +115,14 @@ ScreenLayer::ScreenLayer(const std::string& path) {
   uimap = KQutil::createSceneNode(path);
   add(uimap.root);
   readRules(path, [this](const pugi::xml_node& window) {
-    popup_ = window.attribute("popup").as_bool();
-    result_ = window.attribute("result").as_bool();
-    scene_ = window.attribute("scene").as_string();
-    closesOutside_ = window.attribute("tap-outside").as_bool();
-    dim_ = window.attribute("dim").as_float();
-    if (const char* heard = window.attribute("sound").as_string(nullptr)) sound = heard;
+    popup_ = take(window, "popup").as_bool();
+    result_ = take(window, "result").as_bool();
+    scene_ = take(window, "scene").as_string();
+    closesOutside_ = take(window, "tap-outside").as_bool();
+    dim_ = take(window, "dim").as_float();
+    if (const char* heard = take(window, "sound").as_string(nullptr)) sound = heard;
+    take(window, "layout");
+    tellUnknown(window);
     read(window);
   });
   wireButtons(*uimap.root);
@@ -84,114 +150,113 @@ bool ScreenLayer::takeCover() {
   return true;
 }
 
+// A rule with a mistake is told, and the window goes on without it.
 void ScreenLayer::read(const pugi::xml_node& window) {
   for (const pugi::xml_node& rule : window.children()) {
-    switch (key(rule.name())) {
-      case key("hide"): hide(rule.child_value()); break;
-      case key("fill"):
-        for (const pugi::xml_attribute& value : rule.attributes())
-          fill(*uimap.root, value.name(), withPlayerValues(value.value()));
-        break;
-      case key("pin"):
-        for (const std::string& name : words(rule.attribute("node").value())) {
-          for (const char* how : {"edge", "stretch"}) {
-            if (pugi::xml_attribute value = rule.attribute(how)) at(name).set({how, value.value()});
-          }
-        }
-        break;
-      case key("inside"):
-        for (const std::string& name : words(rule.attribute("node").value()))
-          inside_.emplace_back(&at(name), at(name).position());
-        break;
-      case key("put"): put(rule); break;
-      case key("move"):
-        for (const std::string& name : words(rule.attribute("node").value())) {
-          Node& node = at(name);
-          node.setPosition(node.position() +
-                           Vec2{rule.attribute("dx").as_float(), rule.attribute("dy").as_float()});
-        }
-        break;
-      case key("widen"): {
-        auto& view = at<ScrollView>(rule.attribute("node").value());
-        view.setInner({rule.attribute("to").as_float(), view.size().height});
-        break;
-      }
-      case key("clip"):
-        KQutil::clip(at(rule.attribute("node").value()), at(rule.attribute("to").value()));
-        break;
-      case key("close"):
-        wire(rule, [this] { close(); });
-        closable_ = true;
-        break;
-      case key("open"):
-        wire(rule, [this, target = std::string(rule.attribute("window").value()),
-                    instead = rule.attribute("instead").as_bool()] {
-          if (instead) close();
-          openWindow(target);
-        });
-        break;
-      case key("say"):
-        wire(rule, [text = std::string(rule.attribute("text").value())] { showTip(text); });
-        break;
-      case key("scroll"): {
-        auto& view = at<ScrollView>(rule.attribute("view").value());
-        wire(rule, [&view, by = rule.attribute("by").as_float()] { scroll(view, by); });
-        break;
-      }
-      case key("play"): play(rule); break;
-      case key("tabs"): wireTabs(rule); break;
-      case key("list"): fillList(rule); break;
-      default: throw DataError(rule, "a window has no rule \"" + std::string(rule.name()) + '"');
+    try {
+      apply(rule);
+      tellUnknown(rule);
+    } catch (const std::invalid_argument& mistake) {
+      tellFault(rule, mistake.what());
     }
   }
 }
 
-void ScreenLayer::wire(const pugi::xml_node& rule, const std::function<void()>& action) {
-  for (const std::string& path : words(rule.attribute("node").value())) {
-    Node& control = at(path);
-    onPieceTap(control, action);
-    wired_.push_back(&control);
+void ScreenLayer::apply(const pugi::xml_node& rule) {
+  const auto nodes = [&] { return nodesOf(rule, *uimap.root, take(rule, "node").value()); };
+  switch (key(rule.name())) {
+    case key("hide"):
+      for (Node* node : nodesOf(rule, *uimap.root, rule.child_value())) node->setVisible(false);
+      break;
+    case key("fill"): fill(valuesIn(rule, *uimap.root)); break;
+    case key("pin"): {
+      const std::vector<Node*> pinned = nodes();
+      for (const char* how : {"edge", "stretch"}) {
+        const pugi::xml_attribute value = take(rule, how);
+        for (Node* node : pinned) {
+          if (value) node->set({how, value.value()});
+        }
+      }
+      break;
+    }
+    case key("inside"):
+      for (Node* node : nodes()) inside_.emplace_back(node, node->position());
+      break;
+    case key("put"): put(rule); break;
+    case key("move"): {
+      const Vec2 by = {take(rule, "dx").as_float(), take(rule, "dy").as_float()};
+      for (Node* node : nodes()) node->setPosition(node->position() + by);
+      break;
+    }
+    case key("widen"): {
+      auto& view = at<ScrollView>(take(rule, "node"));
+      view.setInner({take(rule, "to").as_float(), view.size().height});
+      break;
+    }
+    case key("clip"): KQutil::clip(at(take(rule, "node")), at(take(rule, "to"))); break;
+    case key("close"):
+      wire(nodes(), [this] { close(); });
+      closable_ = true;
+      break;
+    case key("open"):
+      wire(nodes(),
+           [this, target = layoutIn(take(rule, "window")), instead = take(rule, "instead").as_bool()] {
+             if (instead) close();
+             openWindow(target);
+           });
+      break;
+    case key("say"):
+      wire(nodes(), [text = std::string(take(rule, "text").value())] { showTip(text); });
+      break;
+    case key("scroll"): {
+      auto& view = at<ScrollView>(take(rule, "view"));
+      wire(nodes(), [&view, by = take(rule, "by").as_float()] { scroll(view, by); });
+      break;
+    }
+    case key("play"): play(rule); break;
+    case key("tabs"): wireTabs(rule); break;
+    case key("list"): fillList(rule); break;
+    default: throw std::invalid_argument("a window has no rule \"" + std::string(rule.name()) + '"');
   }
 }
 
-void ScreenLayer::hide(const std::string& names) {
-  for (const std::string& name : words(names)) fill(*uimap.root, name, "-");
+void ScreenLayer::wire(const std::vector<Node*>& controls, const std::function<void()>& action) {
+  for (Node* control : controls) {
+    onPieceTap(*control, action);
+    wired_.push_back(control);
+  }
 }
 
 // Builds a panel into the empty node that waits for it, or into the middle of a node with a box. Its own
 // rules hold there too.
 void ScreenLayer::put(const pugi::xml_node& rule) {
-  std::string layout = rule.attribute("layout").value();
-  if (!windowExists(layout)) return;
-  Node& place = at(rule.attribute("in").value());
+  const std::string layout = layoutIn(take(rule, "layout"));
+  Node& place = at(take(rule, "in"));
   Layout panel = KQutil::createSceneNode(layout);
   Node& root = *place.add(panel.root);
-  root.setPosition({place.size().width / 2 + rule.attribute("x").as_float(),
-                    place.size().height / 2 + rule.attribute("y").as_float()});
-  root.setScale(rule.attribute("scale").as_float(1));
+  root.setPosition({place.size().width / 2 + take(rule, "x").as_float(),
+                    place.size().height / 2 + take(rule, "y").as_float()});
+  root.setScale(take(rule, "scale").as_float(1));
   panels_.emplace_back(&root, root.scale().x);
-  if (const char* name = rule.attribute("name").as_string(nullptr)) root.setName(name);
+  if (const char* name = take(rule, "name").as_string(nullptr)) root.setName(name);
 
   std::swap(uimap, panel);
   std::shared_ptr<void> done(nullptr, [&](void*) { std::swap(uimap, panel); });  // a broken rule throws
   readRules(layout, [this](const pugi::xml_node& window) { read(window); });
   done.reset();
-  for (const pugi::xml_attribute& value : rule.attributes())
-    fill(root, value.name(), withPlayerValues(value.value()));
+  fill(valuesIn(rule, root));
 }
 
 // Plays the timelines of nested pieces, or the layout's own.
 void ScreenLayer::play(const pugi::xml_node& rule) {
-  std::vector<Node*> pieces;
-  for (const std::string& name : words(rule.attribute("node").value())) pieces.push_back(&at(name));
-  if (pieces.empty()) pieces = {uimap.root.get()};
-  bool loop = rule.attribute("loop").as_bool(true);
-  std::string range = rule.attribute("range").value();
-  for (Node* piece : pieces) {
+  const pugi::xml_attribute names = take(rule, "node");
+  const bool loop = take(rule, "loop").as_bool(true);
+  const std::string range = take(rule, "range").value();
+  for (Node* piece : names ? nodesOf(rule, *uimap.root, names.value()) : std::vector{uimap.root.get()}) {
     if (range.empty()) {
       piece->animation().play(loop);
-    } else {
-      piece->animation().play(range, loop);
+    } else if (!piece->animation().play(range, loop)) {
+      tellFault(rule, "there is no range " + range);
     }
   }
 }
@@ -202,27 +267,20 @@ void ScreenLayer::wireTabs(const pugi::xml_node& tabs) {
   struct Tab {
     Node* box;
     std::vector<Node*> shows, hides;
-    std::vector<std::pair<std::string, std::string>> fills;
+    std::vector<std::pair<Node*, std::string>> values;
   };
   auto all = std::make_shared<std::vector<Tab>>();
-  auto nodes = [this](const char* names) {
-    std::vector<Node*> found;
-    for (const std::string& name : words(names)) {
-      if (Node* node = uimap.root->find(name)) found.push_back(node);
-    }
-    return found;
-  };
-  for (const pugi::xml_node& tab : tabs.children("tab")) {
-    all->push_back({&at(tab.attribute("box").value()),
-                    nodes(tab.attribute("shows").value()),
-                    nodes(tab.attribute("hides").value()),
+  Node& root = *uimap.root;
+  for (const pugi::xml_node& tab : parts(tabs, "tab")) {
+    all->push_back({&at(take(tab, "box")),
+                    nodesOf(tab, root, take(tab, "shows").value()),
+                    nodesOf(tab, root, take(tab, "hides").value()),
                     {}});
-    for (const pugi::xml_attribute& value : tab.child("fill").attributes())
-      all->back().fills.emplace_back(value.name(), value.value());
+    tellUnknown(tab);
+    for (const pugi::xml_node& values : parts(tab, "fill")) all->back().values = valuesIn(values, root);
   }
-  bool folds = tabs.attribute("fold").as_bool();
-  auto choose = [all, folds, root = uimap.root.get(),
-                 now = std::make_shared<size_t>(all->size())](size_t tapped) {
+  bool folds = take(tabs, "fold").as_bool();
+  auto choose = [all, folds, now = std::make_shared<size_t>(all->size())](size_t tapped) {
     size_t chosen = folds && tapped == *now ? all->size() : tapped;
     *now = chosen;
     for (const Tab& tab : *all) {
@@ -235,7 +293,7 @@ void ScreenLayer::wireTabs(const pugi::xml_node& tabs) {
     if (chosen == all->size()) return;
     for (Node* node : (*all)[chosen].shows) node->setVisible(true);
     for (Node* node : (*all)[chosen].hides) node->setVisible(false);
-    for (const auto& [name, value] : (*all)[chosen].fills) fill(*root, name, withPlayerValues(value));
+    fill((*all)[chosen].values);
   };
   for (size_t i = 0; i < all->size(); ++i) {
     onPieceTap(*(*all)[i].box, [choose, i] { choose(i); });
@@ -255,20 +313,20 @@ void ScreenLayer::leadOn(const Node& row, const std::string& window) {
 }
 
 void ScreenLayer::fillList(const pugi::xml_node& list) {
-  auto& view = at<ScrollView>(list.attribute("in").value());
-  if (list.attribute("across").as_bool()) view.setHorizontal(true);
-  std::vector<pugi::xml_node> rows(list.children("row").begin(), list.children("row").end());
-  std::string target = list.attribute("open").value();
-  growList(view, list.attribute("layout").value(), rows.size(), list.attribute("step").as_float(),
+  auto& view = at<ScrollView>(take(list, "in"));
+  if (take(list, "across").as_bool()) view.setHorizontal(true);
+  const std::vector<pugi::xml_node> rows = parts(list, "row");
+  const pugi::xml_attribute open = take(list, "open");
+  const std::string target = open ? layoutIn(open) : "";
+  growList(view, layoutIn(take(list, "layout")), rows.size(), take(list, "step").as_float(),
            [&](Node& row, size_t i) {
-             for (const pugi::xml_attribute& value : rows[i].attributes())
-               fill(row, value.name(), withPlayerValues(value.value()));
+             fill(valuesIn(rows[i], row));
              if (target.empty()) return;
              onPieceTap(row, [target] { openWindow(target); });
              leadOn(row, target);
            });
 
-  float margin = list.attribute("margin").as_float();  // at both ends, for lists that run on below a border
+  float margin = take(list, "margin").as_float();  // at both ends, for lists that run on below a border
   Size inner = view.inner();
   (view.horizontal() ? inner.width : inner.height) += 2 * margin;
   view.setInner(inner);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <string>
 #include <utility>
 #include <vector>
@@ -26,14 +27,13 @@ class ScreenLayer : public UILayer {
   void close();
 
  private:
-  // The node of a name or a path of names; one that is missing is told and answered with a spare.
+  // The node that a rule cannot do without, by its name or a path of names.
   template <class Kind = Node>
-  Kind& at(const std::string& path) {
-    auto* node = dynamic_cast<Kind*>(uimap.root->find(path));
-    return node ? *node : uimap.at<Kind>(path);
+  Kind& at(const pugi::xml_attribute& path) {
+    if (auto* node = dynamic_cast<Kind*>(uimap.root->find(path.value()))) return *node;
+    throw std::invalid_argument("there is no such node: " + std::string(path.value()));
   }
-  void wire(const pugi::xml_node& rule, const std::function<void()>& action);
-  void hide(const std::string& names);
+  void wire(const std::vector<Node*>& controls, const std::function<void()>& action);
   void wireButtons(Node& node);
   void put(const pugi::xml_node& rule);
   void play(const pugi::xml_node& rule);
@@ -41,6 +41,7 @@ class ScreenLayer : public UILayer {
   void leadOn(const Node& row, const std::string& window);
   void fillList(const pugi::xml_node& list);
   void read(const pugi::xml_node& window);
+  void apply(const pugi::xml_node& rule);
   bool takeCover();
 
   bool popup_ = false;
