@@ -45,7 +45,7 @@ TEST_F(Remains, TheDayClosesAtNineInTheEvening) {
   for (int i = 0; i < 61; ++i) Scheduler::main().advance(1);
   EXPECT_TRUE(reads("结束倒计时：00:00:00"));
   tapSite(2);
-  EXPECT_TRUE(reads("今日探索已经结束"));
+  EXPECT_TRUE(reads("每天9:00-21:00开放"));
   EXPECT_FALSE(detailShown());
   tap("Button_back");
 
