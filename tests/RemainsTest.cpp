@@ -100,6 +100,22 @@ TEST_F(Remains, TeamsGoOutAndComeBack) {
   EXPECT_TRUE(reads("已派出队伍：2/3"));
 }
 
+TEST_F(Remains, ASearchEndsWithARivalOrInSafety) {
+  enter();
+  tapSite(2);
+  bool met = false, safe = false;
+  for (int i = 0; i < 50 && !(met && safe); ++i) {
+    tap("Button_refresh");
+    wait(2);
+    const bool danger = shown("Text_danger_N");
+    EXPECT_NE(danger, shown("Text_safe_N") != nullptr);
+    wait(2);
+    EXPECT_EQ(danger, shown("Button_safeExplore") == nullptr);
+    (danger ? met : safe) = true;
+  }
+  EXPECT_TRUE(met && safe);
+}
+
 TEST_F(Remains, ASelectedSiteOpensWithTheMapUntilThePlayerGoesBack) {
   RemainsData::get().selected_id = 3;
   enter();
