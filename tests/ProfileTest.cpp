@@ -105,11 +105,11 @@ TEST_F(Profile, ClaimsEachMailOnce) {
   openWindow("GeneralUIall/GeneralUIView_mail/GeneralUIView_mail_open 1");
   wait(0.5f);
   tap("Button_get");
-  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 20000);
+  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 30000);
   tap("Button_OK");
   tap("Button_close");
   tap("Button_oneKey");
-  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 20000 + 80000);
+  EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 30000 + 80000);
   tap("Button_OK");
   tap("Button_oneKey");
   EXPECT_TRUE(reads("没有可领取"));

@@ -45,7 +45,7 @@ TEST_F(Remains, TheDayClosesAtNineInTheEvening) {
   for (int i = 0; i < 61; ++i) Scheduler::main().advance(1);
   EXPECT_TRUE(reads("结束倒计时：00:00:00"));
   tapSite(2);
-  EXPECT_TRUE(reads("今日探索已经结束"));
+  EXPECT_TRUE(reads("每天9:00-21:00开放"));
   EXPECT_FALSE(detailShown());
   tap("Button_back");
 
@@ -98,6 +98,22 @@ TEST_F(Remains, TeamsGoOutAndComeBack) {
   tap("Button_leave");
   EXPECT_FALSE(marked(2));
   EXPECT_TRUE(reads("已派出队伍：2/3"));
+}
+
+TEST_F(Remains, ASearchEndsWithARivalOrInSafety) {
+  enter();
+  tapSite(2);
+  bool met = false, safe = false;
+  for (int i = 0; i < 50 && !(met && safe); ++i) {
+    tap("Button_refresh");
+    wait(2);
+    const bool danger = shown("Text_danger_N");
+    EXPECT_NE(danger, shown("Text_safe_N") != nullptr);
+    wait(2);
+    EXPECT_EQ(danger, shown("Button_safeExplore") == nullptr);
+    (danger ? met : safe) = true;
+  }
+  EXPECT_TRUE(met && safe);
 }
 
 TEST_F(Remains, ASelectedSiteOpensWithTheMapUntilThePlayerGoesBack) {

@@ -66,7 +66,7 @@ TEST_F(Tollgate, SweepingTakesStaminaForStagesThatWereWon) {
   EXPECT_EQ(player().player_info.number("power"), 2);
   EXPECT_EQ(player().player_info.number("gold"), gold + 3 * Tollgates::stage(301).number("gold"));
   tap("Button_confirm");
-  tap("Button_giveUp");  // of the attacker whom the third one has drawn out
+  if (shown("Button_giveUp")) tap("Button_giveUp");  // an attacker may have come
   tap("Button_challenge");
   EXPECT_TRUE(reads("体力不足"));
   tap("Button_Y");

@@ -17,6 +17,7 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "game/ServerTime.h"
+#include "game/live.h"
 #include "startup.h"
 #include "tests/TemporaryFolder.h"
 #include "tools/Script.h"
@@ -151,6 +152,7 @@ void picture(const Shot& shot) {
   tellLostDescriptions();
   Stage& stage = Stage::get();
   if (shot.window) {
+    Game::live();  // a war, for one, has to have begun
     stage.show(makeScene(shot.path));
   } else {
     auto scene = std::make_shared<Node>();

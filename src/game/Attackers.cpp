@@ -23,7 +23,7 @@ namespace {
 
 constexpr int trophy = 39912;        // item
 constexpr int stay = 120;            // minutes
-constexpr int victoriesBetween = 3;  // from one attacker to the next
+constexpr int victoriesBetween = 3;  // from one attacker to the next, on average
 constexpr int mostOwn = 4;           // nobody else turns up while so many wait
 constexpr int othersShown = 4;       // of those published by others
 constexpr int othersStrike = 600;    // seconds from one to the next
@@ -64,8 +64,8 @@ struct Known {
   }
 
   Records all;
-  int last = 0;  // id
-  int victories = 0;
+  int last = 0;       // id
+  int victories = 0;  // since somebody came
 };
 
 Known& known() {
@@ -128,7 +128,8 @@ void Attackers::leave() {
 }
 
 void Attackers::meet() {
-  if (++known().victories % victoriesBetween != 0) return;
+  if (++known().victories == 1 || luck().below(victoriesBetween - 1) > 0) return;
+  known().victories = 0;
   if (std::count_if(all().begin(), all().end(), isOwn) >= mostOwn) return;
   Record attacker = stranger(player().whole("level"));
   attacker.set("own", 1);

@@ -74,6 +74,7 @@ struct Season {
 
 struct Paid {
   int evening = Calendar::number(Calendar::Renews::Evening);
+  bool fought = Deeds::today("melee") > 0;  // since then
 };
 
 }  // namespace
@@ -106,6 +107,7 @@ const Records& Melee::records() {
 
 void Melee::begin() {
   Deeds::did("melee");
+  Game::state<Paid>().fought = true;
 }
 
 int Melee::settle(const Record& opponent, const BattleResult& result) {
@@ -127,16 +129,14 @@ const Record& Melee::reward() {
 }
 
 void Melee::pay() {
-  int& paid = Game::state<Paid>().evening;
-  const int now = Calendar::number(Calendar::Renews::Evening), evenings = now - paid;
-  if (evenings <= 0) return;
-  paid = now;
+  Paid& paid = Game::state<Paid>();
+  const int now = Calendar::number(Calendar::Renews::Evening);
+  if (now <= paid.evening) return;
+  paid.evening = now;
   const Record& row = reward();
-  if (player().whole("melee") < row.whole("points")) return;
-  std::vector<Reward> rewards = rewardsOf(row);
-  for (Reward& reward : rewards) reward.amount *= evenings;
+  if (!std::exchange(paid.fought, false) || player().whole("melee") < row.whole("points")) return;
   Mails::send(Language::text("strategy", "meleeMail"), Language::text("strategy", "melee"),
-              Language::text("strategy", "meleeReached", {row.text("points")}), rewards);
+              Language::text("strategy", "meleeReached", {row.text("points")}), rewardsOf(row));
 }
 
 void Melee::beginSeason() {

@@ -3,8 +3,8 @@
 #include "fight/BattleResult.h"
 #include "game/Records.h"
 
-// The melee: the player fights others for points. What these have reached pays every evening at 21:00, the
-// place among all at the season's end, which is the week's.
+// The melee: the player fights others for points. What these have reached pays at 21:00 after a day with a
+// fight, the place among all at the season's end, which is the week's.
 namespace Melee {
 
 constexpr int triesADay = 5;
@@ -26,7 +26,7 @@ int settle(const Record& opponent, const BattleResult& result);
 
 // The row of the table "st_melee_reward" that the next evening pays, or the first one to be reached.
 const Record& reward();
-void pay();          // sends what the evenings since the last call have brought
+void pay();          // sends what the last evening has brought
 void beginSeason();  // every week, with the points that everybody had at first
 
 }  // namespace Melee

@@ -118,7 +118,8 @@ int RemainsData::found(int site) const {
 }
 
 bool RemainsData::isOpen() const {
-  return ServerTime::getDate().hour < closingHour;
+  const int hour = ServerTime::getDate().hour;
+  return hour >= openingHour && hour < closingHour;
 }
 
 void RemainsData::sendTeam(int site) {

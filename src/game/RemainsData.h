@@ -17,7 +17,7 @@ class RemainsData {
 
   static constexpr int dust = 30040;  // the item that sites yield
   static constexpr int plundersADay = 5;
-  static constexpr int closingHour = 21;
+  static constexpr int openingHour = 9, closingHour = 21;
 
   int rob_times = 0;    // plunders used today
   int selected_id = 0;  // index, 1 to 7, of the site looked at; 0 for none

@@ -179,14 +179,31 @@ TEST_F(Rules, TheMeleeBringsOtherOpponentsEachDay) {
   }
 }
 
-TEST_F(Rules, NoEveningOfTheMeleeIsLostWhileThePlayerIsAway) {
-  player().player_info.set("guild", "");  // whose dungeon pays by mail, too
-  const int marks = rewardsOf(Melee::reward())[0].amount;
-  setClock("2026-03-05 21:00");
-  const Record& mail = *std::find_if(Mails::all().begin(), Mails::all().end(), [](const Record& one) {
-    return one.text("reward1").starts_with("39909 ");
-  });
-  EXPECT_EQ(rewardsOf(mail)[0].amount, 3 * marks);
+TEST_F(Rules, TheMeleePaysWhoeverHasFoughtAlsoLater) {
+  const auto paid = [] {
+    return std::count_if(Mails::all().begin(), Mails::all().end(),
+                         [](const Record& mail) { return mail.text("reward1").starts_with("39909 "); });
+  };
+  const auto before = paid();
+  setClock("2026-03-05 21:00");  // the player has fought on the 3rd
+  EXPECT_EQ(paid(), before + 1);
+  setClock("2026-03-06 21:00");
+  EXPECT_EQ(paid(), before + 1);
+  Melee::begin();
+  setClock("2026-03-07 21:00");
+  EXPECT_EQ(paid(), before + 2);
+}
+
+TEST_F(Rules, AboutEveryThirdVictoryDrawsOutAnAttacker) {
+  int came = 0;
+  for (int i = 0; i < 300; ++i) {
+    const size_t before = Attackers::all().size();
+    Attackers::meet();
+    if (Attackers::all().size() == before) continue;
+    ++came;
+    Attackers::letGo(Attackers::all()[before].whole("id"));
+  }
+  EXPECT_NEAR(came, 100, 25);
 }
 
 TEST_F(Rules, AttackersKeepTheirWoundsAndLeaveInTime) {

@@ -32,14 +32,16 @@ TEST_F(Ruins, TeamsGatherUntilTheCloseAndBringTheirFindsHome) {
   Mails::claimAll();
   EXPECT_GE(dust(), before + 3 * perHour);
 
-  setClock("2026-03-04 21:00");
-  data().sendTeam(site);
-  EXPECT_FALSE(data().hasTeamExplore(site));
+  for (const char* closed : {"2026-03-04 21:00", "2026-03-05 08:59"}) {
+    setClock(closed);
+    data().sendTeam(site);
+    EXPECT_FALSE(data().hasTeamExplore(site)) << closed;
+  }
 }
 
 TEST_F(Ruins, ATeamWithoutABarrierCanBeRobbed) {
   for (Record& servant : player().servants) servant.set("level", 1);
-  setClock("2026-03-03 06:00");
+  setClock("2026-03-03 09:00");
   for (int other : {101, 102}) data().sendTeam(other);
   EXPECT_NE(data().lineupAt(101), data().lineupAt(102));
   data().openBarrier(102);
@@ -64,7 +66,7 @@ TEST_F(Ruins, OthersAreFoundAndRobbedAFewTimesADay) {
   EXPECT_EQ(dust(), before + data().loot(site));
   EXPECT_EQ(data().rival(site), nullptr);
   EXPECT_FALSE(data().canRob());
-  setClock("2026-03-04 08:00");
+  setClock("2026-03-04 09:00");
   EXPECT_TRUE(data().canRob());
 }
 

@@ -17,6 +17,7 @@ void showColours(Node& page, const Record& tech) {
   for (size_t i = 0; i < std::min(colours.size(), gains.size()); ++i) {
     const std::string number = "0" + std::to_string(i + 1);
     fill(page, "FileNode_color_" + number + ".Text_level_N", colours[i] + "  " + gains[i]);
+    dim(*page.find("FileNode_color_" + number), gains[i].ends_with("+0%"));
     fill(page, "FileNode_color_" + number + ".Image_color",
          "UI/AssociationUI/AssociationUI_tech/AssociationUI_tech_color_" + number + ".png");
   }

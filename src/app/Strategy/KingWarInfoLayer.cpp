@@ -36,6 +36,7 @@ void KingWarInfoLayer::show() {
        kingText("myHonour", {std::to_string(RoleData::get().amount(KingWar::honour))}));
   fill(root, "Text_highestScore_N",
        kingText("highest", {words(kingText("results")).at(static_cast<size_t>(KingWar::best()))}));
+  dim(uimap.at("Button_signWar"), KingWar::signedUp() || !KingWar::signUpOpen());
   for (int team = 1; team <= teams; ++team) {
     const int leader = Lineups::leader(RoleData::get().lineup(team));
     fill(root, "FileNode_teamLeader_0" + std::to_string(team), leader ? std::to_string(leader) : "-");

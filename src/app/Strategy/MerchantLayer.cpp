@@ -2,6 +2,7 @@
 
 #include "game/ConfigData.h"
 #include "game/Labyrinths.h"
+#include "game/Language.h"
 #include "game/Rewards.h"
 
 MerchantLayer::MerchantLayer(const std::string& labyrinth)
@@ -16,5 +17,8 @@ MerchantLayer::MerchantLayer(const std::string& labyrinth)
   line.setPosition({old.position().x + old.size().width / 2, line.position().y});
   fill(*uimap.root, "Text_currentPrice_N", std::to_string(Labyrinths::offerPrice(row)));
   uimap.at("Button_buy").onTap([&row] { Labyrinths::buyOffer(row); });
-  follow([this, &row] { fill(*uimap.root, "Text_time_N", std::to_string(Labyrinths::offersLeft(row))); });
+  follow([this, &row] {
+    const std::string left = std::to_string(Labyrinths::offersLeft(row));
+    fill(*uimap.root, "Text_time_N", Language::text("labyrinth", "offersLeft", {left}));
+  });
 }

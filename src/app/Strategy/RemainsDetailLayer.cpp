@@ -1,5 +1,7 @@
 #include "app/Strategy/RemainsDetailLayer.h"
 
+#include <utility>
+
 #include "app/Fight/battle.h"
 #include "app/shared/Alert.h"
 #include "app/shared/Windows.h"
@@ -15,7 +17,7 @@
 
 namespace {
 
-constexpr float searchTime = 1.5f;  // seconds
+constexpr float searched = 1.5f, settled = 3;  // seconds after a search began
 constexpr float masterHeight = 150;
 
 // What shows while the player's team is there, and while somebody else is.
@@ -60,7 +62,10 @@ RemainsDetailLayer::RemainsDetailLayer(int index)
   follow([this] { show(); });
   animate([this](float seconds) {
     showTime();
-    if (searching_ > 0 && (searching_ -= seconds) <= 0) show();
+    const float before = std::exchange(sinceSearch_, sinceSearch_ + seconds);
+    for (const float moment : {searched, settled}) {
+      if (before < moment && sinceSearch_ >= moment) show();
+    }
     return true;
   });
 }
@@ -72,10 +77,12 @@ void RemainsDetailLayer::onExit() {
 
 void RemainsDetailLayer::show() {
   const RemainsData& data = RemainsData::get();
-  const bool explored = data.hasTeamExplore(site_), searching = searching_ > 0;
+  const bool explored = data.hasTeamExplore(site_), searching = sinceSearch_ < searched;
   const Record* rival = explored || searching ? nullptr : data.rival(site_);
+  const bool safe = !explored && !searching && !rival && sinceSearch_ < settled;
   for (const char* part : ofTheTeam) uimap.at(part).setVisible(explored);
   for (const char* part : ofTheRival) uimap.at(part).setVisible(rival);
+  for (const char* part : {"TX_remains_safe", "Text_safe_N"}) uimap.at(part).setVisible(safe);
   for (const char* order : {"open", "leave"}) {  // wait for a team
     uimap.at<Control>(std::string("Button_") + order).setEnabled(explored);
     uimap.at(std::string("Image_cover_") + order).setVisible(!explored);
@@ -83,7 +90,7 @@ void RemainsDetailLayer::show() {
   for (const char* part : ofEither) uimap.at(part).setVisible(explored || rival);
   uimap.at("TX_search").setVisible(searching);
   uimap.at("Button_refresh").setVisible(!explored && !searching);
-  uimap.at("Button_safeExplore").setVisible(!explored && !searching && !rival);
+  uimap.at("Button_safeExplore").setVisible(!explored && !searching && !rival && !safe);
   fill(*uimap.root, "Text_attribute", std::to_string(data.attribute(site_)) + '%');
   fill(*uimap.root, "Text_income", std::to_string(data.income(site_)) + '%');
   fill(*uimap.root, "Text_beatReward_N", rival ? "x" + std::to_string(data.loot(site_)) : "-");
@@ -98,7 +105,8 @@ void RemainsDetailLayer::show() {
 }
 
 void RemainsDetailLayer::showWho(const Record& player, int power) {
-  write(*uimap.root, "Text_association_N", say("guild", {player.text("guild")}));
+  const std::string& guild = player.text("guild");
+  write(*uimap.root, "Text_association_N", guild.empty() ? "" : say("guild", {guild}));
   write(*uimap.root, "Text_playerName_N", player.text("name"));
   fill(*uimap.root, "Text_fightPower_N", say("power", {std::to_string(power)}));
 }
@@ -113,7 +121,7 @@ void RemainsDetailLayer::showTime() {
 }
 
 void RemainsDetailLayer::search() {
-  searching_ = searchTime;
+  sinceSearch_ = 0;
   RemainsData::get().search(site_);
 }
 

@@ -15,6 +15,6 @@ class RemainsDetailLayer : public ScreenLayer {
   void search();
   void rob();
 
-  int site_;             // id, 101 to 107
-  float searching_ = 0;  // seconds until the search is over
+  int site_;                 // id, 101 to 107
+  float sinceSearch_ = 1e9;  // seconds since the last one began
 };

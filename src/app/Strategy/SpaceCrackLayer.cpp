@@ -73,7 +73,7 @@ void SpaceCrackLayer::show() {
     fill(*uimap.root, "FileNode_star_" + twoDigits(stage), std::to_string(SpaceCrack::stars(stage)));
   const int now = SpaceCrack::next(), stars = SpaceCrack::starsToday();
   if (std::exchange(lit_, now) != now) uimap.root->animation().play("animation_" + twoDigits(now), false);
-  fill(*uimap.root, "Text_tollgateNumber_N", std::to_string(now));
+  fill(*uimap.root, "Text_tollgateNumber_N", modeText("crackStage", {std::to_string(now)}));
   fill(*uimap.root, "Text_progress_N", std::to_string(stars));
   fill(*uimap.root, "LoadingBar_progress",
        std::to_string(100 * stars / (SpaceCrack::mostStars * SpaceCrack::stages)));

@@ -8,6 +8,5 @@ void showClaim(Node& row, const Record& task) {
   map.at("Image_unAchieve").setVisible(state == Tasks::State::Going);
   map.at("Button_get").setVisible(state == Tasks::State::Claimable);
   map.at("Image_got").setVisible(state == Tasks::State::Claimed);
-  map.at("Button_get").set({"normal", "UI/GeneralUI/button/general_button_10_normal.png"});
   map.at("Button_get").onTap([&task] { Tasks::claim(task); });
 }
