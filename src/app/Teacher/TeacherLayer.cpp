@@ -149,7 +149,7 @@ void TeacherLayer::showTasks() {
              fill(row, "Text_taskContent_N", tasks[i]->text("text"));
              fill(row, "FileNode_reward", tasks[i]->text("reward1"));
              showClaim(row, *tasks[i]);
-             row.find("Button_get")->set({"normal", "UI/GeneralUI/button/general_button_10_normal.png"});
+             row.at("Button_get").set({"normal", "UI/GeneralUI/button/general_button_10_normal.png"});
            });
 }
 
