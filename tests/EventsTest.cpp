@@ -69,26 +69,26 @@ TEST_F(Events, ExchangesEndWithTheirTimesOrThePlayersDiamonds) {
 }
 
 TEST_F(Events, TheSevenDaysGiveOnceAndNotBeforeTheirDay) {
-  enter("SevenDayUIall/SevenDayUIView");  // on the third day
-  int owned = player().amount(30006);
+  enter("SevenDayUIall/SevenDayUIView");
+  int owned = player().amount(30001);
   Node* claim = shown("Button_get_02");
   claim->tap();
   claim->tap();
   wait(0.5f);
-  EXPECT_EQ(player().amount(30006), owned + 5);
+  EXPECT_EQ(player().amount(30001), owned + 10);
   while (shown("Button_OK")) tap("Button_OK");
 
-  owned = player().amount(30007);
-  tap("CheckBox_day_04");
+  owned = player().amount(30002);
+  tap("CheckBox_day_02");
   tap("Button_get_02");
-  EXPECT_EQ(player().amount(30007), owned);
+  EXPECT_EQ(player().amount(30002), owned);
 
   tap("CheckBox_halfReward");
   EXPECT_FALSE(shown("Button_buy"));
-  tap("CheckBox_day_03");
+  tap("CheckBox_day_01");
   double before = diamonds();
   tap("Button_buy");
-  EXPECT_EQ(diamonds(), before - 25);
+  EXPECT_EQ(diamonds(), before - 10);
 }
 
 TEST_F(Events, TheDialTurnsOnceForFreeAndGivesAtOnce) {

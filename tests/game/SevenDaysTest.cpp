@@ -12,12 +12,12 @@ namespace {
 
 using SevenDays::State;
 
-// The sample player comes for the third time.
+// The sample player comes for the first time on 3 March.
 class Event : public Rules {
  protected:
   static void come(int day) {
-    setClock("2026-03-0" + std::to_string(day) + " 12:00");
-    setClock("2026-03-0" + std::to_string(day) + " 12:01");
+    const std::string date = (day < 10 ? "2026-03-0" : "2026-03-") + std::to_string(day);
+    for (const char* time : {" 12:00", " 12:01"}) setClock(date + time);
   }
   static State recharging(int day) { return SevenDays::state(SevenDays::Recharging, day); }
 };
@@ -25,7 +25,8 @@ class Event : public Rules {
 }  // namespace
 
 TEST_F(Event, EachDayKeepsItsOwnRewardsAndOffer) {
-  ASSERT_EQ(SevenDays::today(), 3);
+  ASSERT_EQ(SevenDays::today(), 1);
+  for (int day : {4, 5}) come(day);
   Recharge::add(420, 0);
   EXPECT_EQ(recharging(2), State::Over);
   EXPECT_EQ(recharging(3), State::Open);
@@ -43,13 +44,13 @@ TEST_F(Event, EachDayKeepsItsOwnRewardsAndOffer) {
 
 TEST_F(Event, WhatWasEarnedButNotClaimedComesByMailOnce) {
   Recharge::add(180, 0);
-  for (int day = 4; day <= 7; ++day) come(day);
+  for (int day = 4; day <= 9; ++day) come(day);
   ASSERT_EQ(SevenDays::today(), 7);
   const int fragments = player().amount(26029);
   SevenDays::claim(SevenDays::AllDays);
   EXPECT_EQ(player().amount(26029), fragments + 100);
-  come(8);
-  come(9);
+  come(10);
+  come(11);
   int mails = 0;
   for (const Record& mail : Mails::all()) {
     if (mail.text("theme") != "七日庆典") continue;
@@ -59,7 +60,7 @@ TEST_F(Event, WhatWasEarnedButNotClaimedComesByMailOnce) {
   }
   EXPECT_EQ(mails, 1);
   EXPECT_EQ(SevenDays::state(SevenDays::Coming, 7), State::Taken);
-  EXPECT_EQ(recharging(3), State::Taken);
+  EXPECT_EQ(recharging(1), State::Taken);
 }
 
 TEST_F(Rules, ThePromotedServantIsSentOnceAWeekWithAllItsStars) {
