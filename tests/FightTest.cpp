@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <map>
 
 #include "app/Fight/FightLayer.h"
@@ -200,9 +201,18 @@ TEST_F(Fight, ATestBattleIsFoughtByItself) {
   openWindow("test/BattleTestView");
   wait(0.5f);
   const UILayer* editor = topWindow();
+  TestBattle::setUnit(0, 3, TestBattle::unit(0, 1));  // the sixth
   tap("Button_battle_test");
-  const long long damage = Battles::fightOut(TestBattle::get()).damage;
+  Node& cards = *shown("ProjectNode_servant5")->parent();
+  EXPECT_EQ(std::count_if(cards.children().begin(), cards.children().end(),
+                          [](const NodePtr& card) { return card->visible() && card->child("Panel_touch"); }),
+            6);
+  const BattleResult result = Battles::fightOut(TestBattle::get());
+  ASSERT_TRUE(result.won);
+  long long life = 0;
+  for (const Fighter& fighter : result.fighters)
+    if (fighter.side == 0) life += fighter.life;
   for (int i = 0; i < 1000 && topWindow() != editor; ++i) wait(0.25f);
-  EXPECT_TRUE(reads(std::to_string(damage)));
+  EXPECT_TRUE(reads(std::to_string(life)));
   EXPECT_EQ(player().whole("fight_auto"), 0);
 }

@@ -144,6 +144,13 @@ void put(BattleSide& side, const Record& master) {
   side.master_id = master.whole("master_id");
 }
 
+BattleRecord usualBattle() {
+  BattleRecord battle = Battles::against(ConfigData::get("st_fight", sample));
+  battle.own.holySoul.reset();  // nobody could see or change it
+  battle.seed = 0;
+  return battle;
+}
+
 struct Kept {
   Kept() {
     pugi::xml_document document;
@@ -155,9 +162,7 @@ struct Kept {
         logError(file() + ": " + error.what());
       }
     }
-    battle = Battles::against(ConfigData::get("st_fight", sample));
-    battle.own.holySoul.reset();  // nobody could see or change it
-    battle.seed = 0;
+    battle = usualBattle();
   }
   void read(const pugi::xml_node& root) {
     BattleRecord saved;
@@ -187,6 +192,11 @@ const BattleRecord& TestBattle::get() {
 
 void TestBattle::setSeed(int seed) {
   kept().battle.seed = seed;
+}
+
+void TestBattle::takeTeam() {
+  kept().battle.own = usualBattle().own;
+  changed();
 }
 
 bool TestBattle::save() {

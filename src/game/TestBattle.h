@@ -8,6 +8,7 @@ namespace TestBattle {
 
 const BattleRecord& get();  // as it was saved or, at first, the player's team against a row of "st_fight"
 bool save();
+void takeTeam();         // puts the player's own team, as it is now, on the left side
 void setSeed(int seed);  // 0 for any
 
 // Units and masters as texts, each value under its name in the record: "level", "WULI_ATTACK", "curse".

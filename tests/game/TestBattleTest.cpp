@@ -43,6 +43,11 @@ TEST_F(Rules, ATestBattleIsKeptWithEveryValue) {
   EXPECT_EQ(TestBattle::master(0).text("skill"), own.text("skill"));
   EXPECT_EQ(std::to_string(Battles::fightOut(TestBattle::get()).damage), damage);
 
+  Servants::find(player().lineup().whole("place1"))->set("level", 77);
+  TestBattle::takeTeam();
+  EXPECT_EQ(TestBattle::unit(0, 1).text("level"), "77");
+  EXPECT_EQ(TestBattle::unit(1, 6).text("HP"), "200000");
+
   std::ofstream(writablePath() + "test_battle.xml")
       << "<battle><side><unit static_id=\"1\"/></side></battle>";
   Game::begin();

@@ -58,13 +58,8 @@ FightHud::FightHud(const Layout& screen, BattleLogic& battle)
       battle_(battle),
       ownLife_(
           KQutil::createMap(screen.at("Node_playerLife")).at<ProgressBar>("LoadingBar_life_ProgressBar")) {
-  for (size_t i = 0; i < cards_.size(); ++i) {
-    Card& card = cards_[i];
-    card.map = KQutil::createMap(screen.at("ProjectNode_servant" + std::to_string(i + 1)));
-    card.map.at("Panel_touch").onTap([this, &card] {
-      if (!watched_ && battle_.askBigSkill(card.servant->unit.id)) show();
-    });
-  }
+  for (const char* number : {"1", "2", "3", "4", "5"})
+    addCard(screen.at("ProjectNode_servant" + std::string(number)));
   Node& combo = screen.at("Node_continueHit");
   combo.setPosition(combo.position() + Vec2{0, 42});  // above the fighters
   support_ = KQutil::createSceneNode("FightUIall/FightUIView_skill");
@@ -84,6 +79,13 @@ FightHud::FightHud(const Layout& screen, BattleLogic& battle)
   // No battle has them.
   for (const char* name : {"Node_boss_blue_01", "Node_boss_blue_02", "Node_boss_red", "jinyong"})
     screen.at(name).setVisible(false);
+}
+
+void FightHud::addCard(Node& card) {
+  card.at("Panel_touch").onTap([this, i = cards_.size()] {
+    if (!watched_ && battle_.askBigSkill(cards_[i].servant->unit.id)) show();
+  });
+  cards_.push_back({KQutil::createMap(card)});
 }
 
 void FightHud::setAuto(bool on) {
@@ -148,7 +150,7 @@ void FightHud::place(float width) {
   const float middle = std::clamp(0.0f, left + reach, std::max(left + reach, right - reach));
   for (size_t i = 0; i < cards_.size(); ++i) {
     Node& card = *cards_[i].map.root;
-    card.setPosition({middle + step * (static_cast<float>(i) - 2), card.position().y});
+    card.setPosition({middle - reach + cardWidth / 2 + step * static_cast<float>(i), card.position().y});
   }
 }
 
@@ -159,7 +161,12 @@ void FightHud::fillCards() {
     if (fighter.side == 0) servants.push_back(&fighter);
   std::sort(servants.begin(), servants.end(),
             [](const Fighter* a, const Fighter* b) { return a->unit.id < b->unit.id; });
-  servants.resize(std::min(servants.size(), cards_.size()));
+  while (cards_.size() < servants.size()) {  // six only stand in test battles
+    const Node& last = *cards_.back().map.root;
+    Node* card = last.parent()->add(KQutil::createSceneNode("FightUIall/FightUIView_servant").root);
+    card->setPosition(last.position());
+    addCard(*card);
+  }
   size_t first = (cards_.size() - servants.size()) / 2;
   for (size_t i = 0; i < cards_.size(); ++i) {
     Card& card = cards_[i];

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <array>
 #include <map>
+#include <vector>
 
 #include "engine/Layout.h"
 #include "engine/nodes/Meters.h"
@@ -31,6 +31,7 @@ class FightHud {
 
   const Fighter* boss() const;
   int headOf(const BattleSide& team, int side) const;
+  void addCard(Node& card);
   void fillCards();
   void showCard(const Card& card);
   void showBossLife(const Fighter& boss);
@@ -40,7 +41,7 @@ class FightHud {
   BattleLogic& battle_;
   bool watched_ = false, automatic_ = false;
   int damageForGold_ = 0;  // where the damage is paid for
-  std::array<Card, 5> cards_;
+  std::vector<Card> cards_;
   Layout support_;
   ProgressBar& ownLife_;
   std::map<ProgressBar*, float> goals_;  // the percent that each bar is on its way to

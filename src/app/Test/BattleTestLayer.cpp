@@ -6,6 +6,7 @@
 #include "app/Test/addInput.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
+#include "app/shared/addButton.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Picture.h"
 #include "game/Language.h"
@@ -26,8 +27,12 @@ std::string slotName(int side, int place) {
 
 void tellEnd(const BattleResult& result) {
   if (result.left) return;
-  MoveMessage::show(Language::text("test", result.won ? "won" : "lost",
-                                   {std::to_string(result.rounds), std::to_string(result.damage)}));
+  long long life = 0;
+  for (const Fighter& fighter : result.fighters)
+    if (fighter.side == 0) life += fighter.life;
+  MoveMessage::show(
+      Language::text("test", result.won ? "won" : "lost",
+                     {std::to_string(result.rounds), std::to_string(result.won ? life : result.damage)}));
 }
 
 }  // namespace
@@ -45,6 +50,10 @@ BattleTestLayer::BattleTestLayer() : ScreenLayer("test/BattleTestView") {
   seed_ = &addInput(*uimap.root, uimap.at("Button_save").position() + Vec2{110, 0},
                     Language::text("test", "seed"), 190, "0");
   if (const int seed = TestBattle::get().seed) seed_->setText(std::to_string(seed));
+  Button& team = addButton(*uimap.root, "Button_team", Language::text("test", "team"), "");
+  team.set({"title-size", "16"});
+  team.setPosition(uimap.at("Button_save").position() - Vec2{0, 52});
+  team.onTap([] { TestBattle::takeTeam(); });
   uimap.at("Button_battle_test").onTap([this] { fight(); });
   uimap.at("Button_save").onTap([this] {
     if (takeSeed()) MoveMessage::show(Language::text("test", TestBattle::save() ? "saved" : "notSaved"));

@@ -25,13 +25,14 @@ constexpr int talents = 4;
 }  // namespace
 
 CheatLayer::CheatLayer() : ScreenLayer("test/CheatView") {
-  does("Button_item", [this] { Cheats::giveItem(typed("itemid"), typed("itemnum"), typed("itemtype")); });
-  does("Button_hero", [this] { Cheats::giveServant(typed("heroid"), typed("herostar"), typed("advance")); });
+  does("Button_item", [this] { Cheats::giveItem(needed("itemid"), needed("itemnum"), typed("itemtype")); });
+  does("Button_hero",
+       [this] { Cheats::giveServant(needed("heroid"), needed("herostar"), needed("advance")); });
   does("Button_player", [this] { Cheats::setPlayer(typed("playerexp"), typed("playerlevel")); });
-  does("Button_master", [this] { Cheats::giveMaster(typed("masterid"), typed("masterstar")); });
-  does("Button_add_all_equip", [this] { Cheats::giveAllEquipment(typed("each_equip_num")); });
+  does("Button_master", [this] { Cheats::giveMaster(needed("masterid"), needed("masterstar")); });
+  does("Button_add_all_equip", [this] { Cheats::giveAllEquipment(needed("each_equip_num")); });
   does("Button_hero_all",
-       [this] { Cheats::giveAllServants(typed("hero_all_star"), typed("hero_all_advance")); });
+       [this] { Cheats::giveAllServants(needed("hero_all_star"), needed("hero_all_advance")); });
   does("Button_change_hero", [this] { changeServant(); });
 
   auto& text = uimap.at<Label>("Text_hero_attr_info");
@@ -54,6 +55,14 @@ void CheatLayer::place() {
 
 const std::string& CheatLayer::typed(const std::string& input) {
   return uimap.at<TextInput>("TextField_" + input).text();
+}
+
+const std::string& CheatLayer::needed(const std::string& input) {
+  const std::string& text = typed(input);
+  if (text.empty())
+    throw std::invalid_argument(
+        Language::text("test", "empty", {uimap.at<TextInput>("TextField_" + input).shownText()}));
+  return text;
 }
 
 bool CheatLayer::selected(const std::string& box) {
@@ -84,7 +93,7 @@ void CheatLayer::changeServant() {
   if (selected("sp")) texts.set("talents", "yes");
   for (int number = 1; number <= talents; ++number)
     texts.set("talent" + std::to_string(number), typed("change_hero_sp" + std::to_string(number)));
-  Cheats::changeServant(typed("change_hero_id"), texts);
+  Cheats::changeServant(needed("change_hero_id"), texts);
 }
 
 void CheatLayer::listServants() {
