@@ -77,7 +77,7 @@ bool resetTries() {
 }
 
 bool meets(const Record& activity) {
-  if (activity.has("meals") && !mealNow(activity)) return refuse(text("noMeal"));
+  if (Activities::closed(activity)) return refuse(text("noMeal"));
   if (vipLevel() < activity.whole("vip")) return refuse(text("vipNeeded", activity.text("vip")));
   if (activity.has("cards") && !hasBothMonthCards()) return refuse(text("bothCards"));
   if (activity.has("charge") && !Deeds::today("recharge")) return refuse(text("chargeFirst"));
@@ -102,6 +102,16 @@ bool usedUp(const Record& activity) {
          std::all_of(goals.begin(), goals.end(), [](const Record* goal) { return Goals::left(*goal) == 0; });
 }
 
+// How many days an event lasts, and how many of them have passed.
+std::pair<int, int> daysOf(const Record& event) {
+  const ServerTime::Date date = ServerTime::getDate();
+  switch (Calendar::renewsAs(event.text("renews"))) {
+    case Renews::Week: return {7, date.weekday - 1};
+    case Renews::Month: return {ServerTime::daysOfMonth(), date.day - 1};
+    default: return {1, 0};
+  }
+}
+
 // Days after that on which the computer's time began.
 std::string dateOf(int day) {
   const std::time_t moment = static_cast<std::time_t>(day) * 86400;
@@ -124,12 +134,18 @@ std::vector<const Record*> Activities::ofTab(const std::string& tab) {
 }
 
 int Activities::daysLeft(const Record& event) {
-  return event.text("renews") == "week" ? ServerTime::daysOfWeekLeft() : 1;
+  const auto [days, passed] = daysOf(event);
+  return days - passed;
 }
 
 std::string Activities::datesOf(const Record& event) {
-  const int last = Calendar::number(Renews::Day) + daysLeft(event) - 1;
-  return dateOf(event.text("renews") == "week" ? last - 6 : last) + "-" + dateOf(last);
+  const auto [days, passed] = daysOf(event);
+  const int first = Calendar::number(Renews::Day) - passed;
+  return dateOf(first) + "-" + dateOf(first + days - 1);
+}
+
+bool Activities::closed(const Record& activity) {
+  return activity.has("meals") && !mealNow(activity);
 }
 
 bool Activities::claimed(const Record& activity) {

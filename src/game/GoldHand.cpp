@@ -1,5 +1,6 @@
 #include "game/GoldHand.h"
 
+#include <algorithm>
 #include <iterator>
 #include <numeric>
 
@@ -31,8 +32,13 @@ int GoldHand::usesADay() {
   return vip().whole("goldHand");
 }
 
+int GoldHand::usesLeft() {
+  return std::max(0, usesADay() - used());
+}
+
 std::vector<int> GoldHand::use(int times) {
-  if (used() + times > usesADay()) {
+  times = std::min(times, usesLeft());
+  if (times == 0) {
     Notices::say(Language::text("pay", "noUses"));
     return {};
   }

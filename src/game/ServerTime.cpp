@@ -41,6 +41,13 @@ int ServerTime::daysOfWeekLeft() {
   return 8 - getDate().weekday;
 }
 
+int ServerTime::daysOfMonth() {
+  const Date date = getDate();
+  const bool leap = date.year % 4 == 0 && (date.year % 100 != 0 || date.year % 400 == 0);
+  constexpr int days[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
+  return days[date.month - 1] + (leap && date.month == 2);
+}
+
 void ServerTime::setNow(const std::string& date) {
   std::tm local = {};
   const char* end = strptime(date.c_str(), "%Y-%m-%d %H:%M", &local);

@@ -14,6 +14,7 @@ struct Date {
 Date getDate();
 int leftOfDay();       // seconds until midnight
 int daysOfWeekLeft();  // today being one of them
+int daysOfMonth();     // from first to last
 std::time_t now();
 void setNow(std::time_t serverNow);
 // From "2026-01-31 20:15"; throws std::invalid_argument when it is something else.

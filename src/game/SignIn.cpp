@@ -36,17 +36,10 @@ std::string today(SignIn::Page page) {
   return total(page) + " today";
 }
 
-int daysOfMonth() {
-  const ServerTime::Date date = ServerTime::getDate();
-  const bool leap = date.year % 4 == 0 && (date.year % 100 != 0 || date.year % 400 == 0);
-  constexpr int days[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
-  return days[date.month - 1] + (leap && date.month == 2);
-}
-
 }  // namespace
 
 int SignIn::days(Page page) {
-  return series(page).days ? series(page).days : daysOfMonth();
+  return series(page).days ? series(page).days : ServerTime::daysOfMonth();
 }
 
 int SignIn::done(Page page) {

@@ -101,7 +101,7 @@ TEST_F(Rules, WhatIsUsedUpLeavesTheListAndEventsBeginAnew) {
     const std::vector<const Record*> all = Activities::ofTab("event");
     return std::find(all.begin(), all.end(), &ConfigData::get("st_activity", id)) != all.end();
   };
-  constexpr int newcomers = 15, exchanges = 19;
+  constexpr int newcomers = 15, advances = 16, exchanges = 19;
   for (int day = 1; day <= 7; ++day) {
     EXPECT_TRUE(listed(newcomers));
     setClock("2026-04-0" + std::to_string(day) + " 12:00");
@@ -114,6 +114,7 @@ TEST_F(Rules, WhatIsUsedUpLeavesTheListAndEventsBeginAnew) {
   Goals::claim(exchange);
   EXPECT_EQ(Goals::left(exchange), 0);
   EXPECT_EQ(Activities::datesOf(ConfigData::get("st_activity", exchanges)), "2026.04.06-2026.04.12");
+  EXPECT_EQ(Activities::datesOf(ConfigData::get("st_activity", advances)), "2026.04.01-2026.04.30");
   setClock("2026-04-12 23:59");
   EXPECT_EQ(Goals::left(exchange), 0);
   setClock("2026-04-13 00:00");
@@ -194,8 +195,7 @@ TEST_F(Rules, ADiscountIsWhatItSays) {
 TEST_F(Rules, TheGoldHandIsUsedAsOftenAsTheVipLevelSays) {
   player().player_info.set("diamond", 1e6);
   const int left = GoldHand::usesADay() - GoldHand::used(), gold = player().amount(Items::gold);
-  EXPECT_TRUE(GoldHand::use(left + 1).empty());
-  EXPECT_EQ(GoldHand::use(left).size(), static_cast<size_t>(left));
+  EXPECT_EQ(GoldHand::use(left + 1).size(), static_cast<size_t>(left));
   EXPECT_GE(player().amount(Items::gold), gold + left * GoldHand::gold);
   EXPECT_TRUE(GoldHand::use(1).empty());
   setClock("2026-03-04 00:00");

@@ -1,5 +1,7 @@
 #include "app/PayUI/GoldHandLayer.h"
 
+#include <algorithm>
+
 #include "app/shared/Pieces.h"
 #include "app/shared/growList.h"
 #include "game/GoldHand.h"
@@ -9,7 +11,6 @@
 GoldHandLayer::GoldHandLayer() : ScreenLayer("GeneralUIall/GeneralUIView_goldHand") {
   showItem(uimap.at("ProjectNode_itemIcon"), Items::gold);
   fill(*uimap.root, "Text_click_One_number", std::to_string(GoldHand::cost));
-  fill(*uimap.root, "Text_click_ten_number", std::to_string(GoldHand::cost * 10));
   uimap.at("Button_one").onTap([] { GoldHand::use(1); });
   uimap.at("Button_ten").onTap([] { GoldHand::use(10); });
   follow([this] { show(); });
@@ -18,6 +19,9 @@ GoldHandLayer::GoldHandLayer() : ScreenLayer("GeneralUIall/GeneralUIView_goldHan
 void GoldHandLayer::show() {
   fill(*uimap.root, "Text_leftTimes_fenzi", std::to_string(GoldHand::used()));
   fill(*uimap.root, "Text_leftTimes_fenmu", std::to_string(GoldHand::usesADay()));
+  // Ten or what is left of them.
+  fill(*uimap.root, "Text_click_ten_number",
+       std::to_string(GoldHand::cost * std::clamp(GoldHand::usesLeft(), 1, 10)));
   const std::vector<int>& factors = GoldHand::results();
   growList(uimap.at<ScrollView>("ScrollView"), "GeneralUIall/GeneralUIView_goldHand_result", factors.size(),
            0, [&](Node& row, size_t i) {
