@@ -30,6 +30,10 @@ int rechargedIn(int period, const Record& goal) {
   return Deeds::during("recharge", Calendar::renewsAs(goal.text("renews")), period);
 }
 
+bool funded(const Record& goal) {
+  return !goal.has("fund") || taken("st_activity", goal.whole("fund"));
+}
+
 struct Periods {
   int day = Calendar::number(Calendar::Renews::Day), week = Calendar::number(Calendar::Renews::Week);
 };
@@ -60,10 +64,13 @@ int Goals::daysUntil(const Record& goal) {
   return goal.has("day") ? goal.whole("day") - ServerTime::getDate().weekday : 0;
 }
 
+bool Goals::ready(const Record& goal) {
+  return left(goal) > 0 && funded(goal) && reached(goal) >= needed(goal);
+}
+
 void Goals::claim(const Record& goal) {
   if (left(goal) == 0) return;
-  if (goal.has("fund") && !taken("st_activity", goal.whole("fund")))
-    return Notices::say(Language::text("activity", "fundFirst"));
+  if (!funded(goal)) return Notices::say(Language::text("activity", "fundFirst"));
   if (reached(goal) < needed(goal)) return Notices::say(Language::text("common", "level_not_get"));
   if (goal.has("price") && !pay({rewardOf(goal.text("price"))})) return;
   take("st_goal", goal.whole("id"));

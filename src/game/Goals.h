@@ -14,6 +14,7 @@ int left(const Record& goal);    // how often it can still be claimed
 int needed(const Record& goal);  // a level, a grade or diamonds recharged
 int reached(const Record& goal);
 int daysUntil(const Record& goal);  // its day; negative once that has passed
+bool ready(const Record& goal);     // whether it can be claimed, apart from a price
 
 void claim(const Record& goal);  // tells the player what is missing
 

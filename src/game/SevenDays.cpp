@@ -81,7 +81,7 @@ void SevenDays::close() {
   }
   if (state(AllDays) == State::Open) add(table, row(AllDays));
   for (const Record* goal : Goals::ofPage(levels)) {
-    if (Goals::left(*goal) && Goals::reached(*goal) >= Goals::needed(*goal)) add("st_goal", *goal);
+    if (Goals::ready(*goal)) add("st_goal", *goal);
   }
   if (earned.empty()) return;
   Mails::send(Language::text("activity", "sevenDays"), Language::text("main", "system"),

@@ -86,6 +86,7 @@ ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("
   wireGiftCode(uimap);
   wireShare(uimap);
   listLevelTasks(uimap);
+  if (Node* caption = uimap["Text_get_N"]) caption->set({"ink", "255 255 255"});  // pale on orange as built
   if (activity.has("claim"))
     uimap.at(activity.text("claim")).onTap([&activity] { Activities::claim(activity); });
 
@@ -110,6 +111,9 @@ void ActivityPage::show() {
   auto& button = uimap.at<Button>(activity_.text("claim"));
   button.setEnabled(!claimed);
   button.setVisible(!done && !waits && !shares);
+  const bool closed = Activities::closed(activity_);
+  dim(button, closed);
+  if (Node* light = uimap["Image_baseMap_light"]) light->setVisible(!claimed && !closed);
   if (activity_.has("waits")) uimap.at(activity_.text("waits")).setVisible(waits);
   if (activity_.has("shared")) uimap.at("Button_share").setVisible(shares);
   if (activity_.has("done")) uimap.at(activity_.text("done")).setVisible(done);

@@ -4,6 +4,7 @@
 
 #include "app/shared/Pieces.h"
 #include "app/shared/growList.h"
+#include "app/shared/makeRoom.h"
 #include "app/shared/showRank.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/Language.h"
@@ -15,7 +16,7 @@ namespace {
 using Entries = std::vector<Rankings::Entry>;
 
 constexpr float bandStep = 125, summonRowStep = 110.9f;
-constexpr float nameWidth = 100, summonNameWidth = 270;
+constexpr float nameWidth = 100, summonNameWidth = 270, badgeWidth = 64;
 
 void showRewards(Node& row, const std::string& node, const Record& prize, int count) {
   for (int i = 1; i <= count; ++i) {
@@ -65,6 +66,7 @@ void showSummoner(Node& row, const Record& player, double points, int place) {
   writeName(row, "Text_name", player.text("name"), summonNameWidth);
   fill(row, "Text_jifen", Language::text("rank", "points", {rankedValue(points)}));
   showPlace(row, "Image_123", "Text_ranking_N", place);
+  fitWidth(row.at<Label>("Text_ranking_N"), badgeWidth);
 }
 
 void showSummoners(const std::string& path, const Layout& page) {

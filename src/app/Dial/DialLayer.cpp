@@ -16,7 +16,7 @@
 namespace {
 
 constexpr const char* ranking = "dial_points";
-constexpr float lineWidth = 260;
+constexpr float lineWidth = 260, pointsEnd = 208;
 constexpr Colour ownInk = {255, 228, 0};
 constexpr float gainScale = 0.72f, gainStep = 92;
 constexpr float spinTime = 3, rounds = 4;
@@ -93,6 +93,8 @@ void DialLayer::showState() {
              fill(row, "Text_luckyPoint_N",
                   Language::text("activity", "luckyPoints", {rankedValue(entry.value)}));
              row.at<Label>("Text_info_N").setInk(i ? Colour{255, 255, 255} : ownInk);
+             Node& points = row.at("Text_luckyPoint_N");
+             points.setPosition({pointsEnd, points.position().y});
            });
 }
 

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int buttons = 5;  // for chapters
+constexpr float lowestPoint = -163;  // whose stars stand clear of them
 
 std::string buttonName(int i) {
   return "ProjectNode_tollgate00" + std::to_string(i + 1);
@@ -95,13 +96,16 @@ void TollgateLayer::showIsland() {
   // Islands hold their points in the order of the stages.
   std::vector<const Record*> stages = Tollgates::ofChapter(chapter_);
   size_t next = 0;
+  float lift = 0;
   for (const NodePtr& part : std::vector<NodePtr>(island_->children())) {
     if (!part->child("Text_progress")) {
       if (part->animation().duration() > 0) part->animation().play(true);  // a fire
     } else if (next < stages.size()) {
       fillPoint(*part, *stages[next++]);
+      lift = std::max(lift, lowestPoint - part->position().y);
     } else {
       part->setVisible(false);
     }
   }
+  island_->setPosition({0, lift});
 }

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr float rowStep = 78, nameWidth = 190, titleWidth = 168;
+constexpr float rowStep = 78, nameWidth = 190, reasonWidth = 138, titleWidth = 168;
 
 void fillRow(Node& row, const Source& source) {
   Layout map = KQutil::createMap(row);
@@ -28,7 +28,7 @@ void fillRow(Node& row, const Source& source) {
                                     std::tuple("Text_kaiqidengji", source.closed, !open)}) {
     auto& line = map.at<Label>(label);
     line.setText(text);
-    fitWidth(line, nameWidth);
+    fitWidth(line, open ? nameWidth : reasonWidth);  // up to the stamp
     line.setVisible(shown);
   }
   map.at("Image_weikaiqi").setVisible(!open);

@@ -72,6 +72,7 @@ void showState(Node& row, const Record& goal) {
   for (const char* sign : signs) {
     if (Node* node = row.find(sign)) node->setVisible(sign == shown);
   }
+  if (Node* claim = row.find("Button_get")) dim(*claim, !Goals::ready(goal));
   fill(row, "Text_times", text("timesLeft", Goals::left(goal)));
   if (goal.has("grade")) {
     showGrade(row, "current", Goals::reached(goal));
