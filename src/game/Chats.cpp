@@ -99,14 +99,17 @@ bool Chats::say(const std::string& channel, const std::string& text) {
     Notices::say(Language::text("chat", "empty"));
     return false;
   }
-  if (const int left = secondsToWait(channel)) {
-    Notices::say(Language::text("chat", "wait", {std::to_string(left)}));
-    return false;
-  }
+  if (!maySpeak(channel)) return false;
   if (channel == "world") talk().freeAt = ServerTime::now() + silence;
   if (findPlayer(channel)) talk().answers.push_back({ServerTime::now() + answerAfter, channel});
   add(channel, "", said);
   return true;
+}
+
+bool Chats::maySpeak(const std::string& channel) {
+  const int left = secondsToWait(channel);
+  if (left > 0) Notices::say(Language::text("chat", "wait", {std::to_string(left)}));
+  return left == 0;
 }
 
 int Chats::secondsToWait(const std::string& channel) {

@@ -17,6 +17,7 @@ namespace {
 
 constexpr const char* ranking = "dial_points";
 constexpr float lineWidth = 260;
+constexpr float rowScale = 0.96f;  // within the list's frame
 constexpr Colour ownInk = {255, 228, 0};
 constexpr float gainScale = 0.72f, gainStep = 92;
 constexpr float spinTime = 3, rounds = 4;
@@ -84,6 +85,7 @@ void DialLayer::showState() {
   const int own = Rankings::ownPlace(entries);
   growList(uimap.at<ScrollView>("ScrollView_rankList"), "GeneralUIall/GenaralUIView_dial_item",
            entries.size() + 1, 0, [&](Node& row, size_t i) {
+             row.setScale(rowScale);
              const int place = i ? static_cast<int>(i) : own;
              const Rankings::Entry entry = place ? entries[static_cast<size_t>(place) - 1]
                                                  : Rankings::Entry{&knownPlayers().front(), 0, true};
