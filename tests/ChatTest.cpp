@@ -86,9 +86,7 @@ TEST_F(Chat, MarksAnAnswerUntilItHasBeenRead) {
   Chats::say("10086012", "你好");  // to whom the player has not talked before
   later(8);
   EXPECT_TRUE(shown("Image_newMessage"));
-  tap("Image_Button_chat01");
-  EXPECT_TRUE(shown("Image_newMessage"));
-  tap("CheckBox_privateChat");
+  tap("Image_Button_chat01");  // leads to it
   EXPECT_TRUE(reads("你好"));
   back();
   EXPECT_FALSE(shown("Image_newMessage"));

@@ -56,7 +56,7 @@ void paintButton(Canvas& canvas, const Picture& p) {
       canvas.star(x, box.midY(), size, size * 0.6, 4).solid(palette::goldMetal, 1).clear();
     }
   const std::string icon = p.value("icon");
-  const bool small = box.height < 46;  // thin strokes would drown in their outline
+  const bool small = box.height < 48;  // thin strokes would drown in their outline
   WordStyle style;
   if (small) style.serif = false, style.outline = 0.05;
   Box text = box.inset(std::max(box.height * 0.28, radius * 0.6), box.height * (small ? 0.14 : 0.2));

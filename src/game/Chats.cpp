@@ -10,6 +10,7 @@
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/Players.h"
+#include "game/RoleData.h"
 #include "game/ServerTime.h"
 #include "game/words.h"
 
@@ -29,10 +30,13 @@ struct Talk {
   Talk() {
     for (const auto& [id, line] : ConfigData::table("chat")) lines.push_back(line);
     told = lines.size();
+    const Record& player = RoleData::get().player_info;
+    partners = words(player.text("friends"));
+    keptOff = words(player.text("blocked"));
   }
   std::vector<Record> lines;  // each with its "channel"
   size_t told = 0;            // of them, as news
-  std::vector<std::string> partners = {"10086003", "10086005"}, keptOff = {"10086010"}, unread;
+  std::vector<std::string> partners, keptOff, unread;
   std::vector<Answer> answers;  // still to come
   std::time_t freeAt = 0;       // when the player may speak to the world again
   std::time_t spoken = ServerTime::now() / talkEvery;
@@ -99,14 +103,17 @@ bool Chats::say(const std::string& channel, const std::string& text) {
     Notices::say(Language::text("chat", "empty"));
     return false;
   }
-  if (const int left = secondsToWait(channel)) {
-    Notices::say(Language::text("chat", "wait", {std::to_string(left)}));
-    return false;
-  }
+  if (!maySpeak(channel)) return false;
   if (channel == "world") talk().freeAt = ServerTime::now() + silence;
   if (findPlayer(channel)) talk().answers.push_back({ServerTime::now() + answerAfter, channel});
   add(channel, "", said);
   return true;
+}
+
+bool Chats::maySpeak(const std::string& channel) {
+  const int left = secondsToWait(channel);
+  if (left > 0) Notices::say(Language::text("chat", "wait", {std::to_string(left)}));
+  return left == 0;
 }
 
 int Chats::secondsToWait(const std::string& channel) {

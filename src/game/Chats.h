@@ -19,6 +19,7 @@ std::vector<Record> news();
 // What the player says. False, and the player is told why, when there is nothing to say or it is too early.
 bool say(const std::string& channel, const std::string& text);
 int secondsToWait(const std::string& channel);  // until the player may speak there again
+bool maySpeak(const std::string& channel);      // or tells how long that takes
 void hear(const std::string& channel, const std::string& player, const std::string& text);
 
 // IDs of those whom the player talks to, and of those who are kept off.

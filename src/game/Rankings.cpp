@@ -34,6 +34,12 @@ double shareOver(Renews period) {
   return period == Renews::Day ? today : (ServerTime::getDate().weekday - 1 + today) / 7;
 }
 
+// When somebody strikes the best blow of a day, as its share: everybody has an hour of their own.
+double hourOfBest(const Record& player) {
+  constexpr double golden = 0.618;  // spreads any number of players over the day
+  return std::fmod(golden * player.whole("id"), 1);
+}
+
 void sort(std::vector<Entry>& entries) {
   std::erase_if(entries, [](const Entry& entry) { return entry.value < 1; });
   std::stable_sort(entries.begin(), entries.end(),
@@ -70,8 +76,10 @@ std::vector<Entry> entriesOf(const Record& ranking, const Date& date) {
     const bool counts = ranking.has("deed");
     const double share = counts && period == Calendar::number(renews) ? shareOver(renews) : 1;
     const double step = std::max(1, ranking.whole("step"));
-    for (const Record& player : knownPlayers())
-      entries.push_back({&player, step * std::floor(share * player.number(value) / step), false});
+    for (const Record& player : knownPlayers()) {
+      const double reached = ranking.has("best") ? share >= hourOfBest(player) : share;
+      entries.push_back({&player, step * std::floor(reached * player.number(value) / step), false});
+    }
     entries.front().own = true;
     if (counts) entries.front().value = Deeds::during(ranking.text("deed"), renews, period);
   }

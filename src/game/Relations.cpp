@@ -12,7 +12,9 @@
 #include "game/Notices.h"
 #include "game/Players.h"
 #include "game/Rewards.h"
+#include "game/RoleData.h"
 #include "game/ServerTime.h"
+#include "game/words.h"
 
 namespace {
 
@@ -30,8 +32,8 @@ struct Application {
 };
 
 struct Known {
-  std::string others[2] = {"10086018", ""};  // by kind, as all below
-  std::vector<std::string> applied[2], asking[2] = {{}, {"10086011"}};
+  std::string others[2] = {RoleData::get().player_info.text("student"), ""};  // by kind, as all below
+  std::vector<std::string> applied[2], asking[2] = {{}, words(RoleData::get().player_info.text("admirer"))};
   std::vector<Application> waiting[2];
   bool teaches = true;
   std::time_t asked = 0;  // when somebody last asked to be taught

@@ -104,10 +104,10 @@ int Ring::posted() {
 void Ring::post(int stake, const std::string& shout) {
   if (stakes().posted) return;
   if (Calendar::done(takers) >= takersADay) return Notices::say(Language::text("chat", "noTakers"));
-  if (!pay({{Items::gold, stake}})) return;
+  if (!Chats::maySpeak("world") || !pay({{Items::gold, stake}})) return;
   stakes().posted = stake;
   stakes().since = ServerTime::now();
-  Chats::hear("world", "", Language::text("chat", "challenge", {std::to_string(stake), trimmed(shout)}));
+  Chats::say("world", Language::text("chat", "challenge", {std::to_string(stake), trimmed(shout)}));
   Notices::say(Language::text("chat", "posted"));
 }
 

@@ -81,7 +81,10 @@ TEST_F(Rules, AStakeIsWonTwiceOrLost) {
   EXPECT_EQ(player().amount(1), gold);
 
   Ring::post(10000, "");
-  setClock("2026-03-03 12:02");
+  EXPECT_EQ(Ring::posted(), 0);  // each one is a line to the world
+  setClock("2026-03-03 12:01");
+  Ring::post(10000, "");
+  setClock("2026-03-03 12:03");
   ASSERT_EQ(Ring::posted(), 0);
   ASSERT_EQ(Ring::fights().size(), 1u);
   EXPECT_EQ(player().amount(1), gold + (Ring::fights().front().has("won") ? 10000 : -10000));

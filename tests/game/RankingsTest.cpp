@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
+#include <string>
 
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
@@ -36,6 +38,24 @@ TEST_F(Rules, RankingsFollowWhatThePlayerDoes) {
   EXPECT_GT(place("spent"), spent);
   setClock("2026-03-09 00:01");
   EXPECT_EQ(place("spent"), 0);
+}
+
+TEST_F(Rules, TheBestBlowOfADayDoesNotGrowWithTheClock) {
+  const auto blows = [] {
+    std::map<std::string, double> all;
+    for (const Rankings::Entry& entry : Rankings::by("best_damage"))
+      all[entry.player->text("name")] = entry.value;
+    return all;
+  };
+  setClock("2026-03-05 00:02");
+  EXPECT_LT(blows().size(), 3u);
+  setClock("2026-03-05 12:00");
+  const std::map<std::string, double> noon = blows();
+  EXPECT_GT(noon.size(), 4u);
+  setClock("2026-03-05 23:59");
+  const std::map<std::string, double> night = blows();
+  EXPECT_GT(night.size(), noon.size());
+  for (const auto& [name, blow] : noon) EXPECT_EQ(night.at(name), blow) << name;
 }
 
 TEST_F(Rules, TheOthersHaveWhatCanBeEarned) {

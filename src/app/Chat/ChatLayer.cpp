@@ -20,6 +20,7 @@ ChatLayer::ChatLayer()
   uimap.at("CheckBox_world").onTap([this] { choose("world"); });
   guild.onTap([this] { choose("guild"); });
   uimap.at("CheckBox_privateChat").onTap([this] { choose("private"); });
+  if (!Chats::unread().empty()) channel_ = "private";
   wireComments();
   animate([this](float) {
     showWait();

@@ -4,6 +4,7 @@
 
 #include "app/shared/IconPath.h"
 #include "app/shared/KQutil.h"
+#include "engine/nodes/Picture.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/ConfigData.h"
 #include "game/words.h"
@@ -35,6 +36,13 @@ HandBookLayer::HandBookLayer() : ScreenLayer(folder + "GeneralUIView_newHandBook
     fill(button, "Text_button_name_N", pagesOf(chapter).front()->text("name"));
     onPieceTap(button, [this, chapter] { open(chapter); });
   }
+  // The page lies on a plate, clear of the shelves behind.
+  auto& plate = uimap.at<Picture>("Image_baseMap_02");
+  plate.setImage("UI/GeneralUI/baseMap/baseMap_008.png");
+  plate.setInsets({48, 65, 50, 67});
+  plate.setScale(1);
+  plate.setSize({730, 412});
+  plate.setPosition({uimap.at("ScrollView_text").position().x + 340, -28});
   for (const char* view : {"ScrollView_checkbox", "ScrollView_text"})
     uimap.at<ScrollView>(view).setClips(true);
   open(1);
@@ -56,6 +64,8 @@ void HandBookLayer::open(int opened) {
       strip.add(subpage);
       subpage->setPosition({button.position().x, y - (chapterStep + subpageStep) / 2});
       fill(*subpage, "Text_subset_button_name_N", pages[i]->text("name"));
+      fill(*subpage, "Image_subset_button_normal", "UI/GeneralUI/button/general_button_05_normal.png");
+      fill(*subpage, "Image_subset_button_press", "UI/GeneralUI/button/general_button_06_normal.png");
       onPieceTap(*subpage, [this, page = pages[i]] { show(*page); });
       subpages_.push_back(subpage);
     }

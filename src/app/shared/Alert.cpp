@@ -10,6 +10,7 @@
 namespace {
 
 constexpr float titleWidth = 480;
+constexpr float raised = 28;  // what brings the buttons within the frame
 
 class AlertLayer : public UILayer {
  public:
@@ -26,6 +27,10 @@ class AlertLayer : public UILayer {
     auto& message = uimap.at<Label>("Text_msg");
     message.setText(text);
     if (!makeRoom(message)) centreText(message);
+    for (const char* controls : {"Node_yesno", "Button_OK", "Text_OK"}) {
+      Node& node = uimap.at(controls);
+      node.setPosition(node.position() + Vec2{0, raised});
+    }
     bool choice = kind == Alert::TYPE_YES_NO;
     uimap.at("Node_yesno").setVisible(choice);
     uimap.at("Button_OK").setVisible(!choice);

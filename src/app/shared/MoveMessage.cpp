@@ -21,6 +21,7 @@ constexpr float levelTime = 3.5f;  // seconds
 constexpr float fading = 0.3f;     // seconds at the end
 constexpr float rise = 60;         // design units on the way
 constexpr float gap = 6;           // between notices
+constexpr float plateGap = 12;     // between a new level and its next reward
 constexpr float widest = 640;      // longer texts wrap
 constexpr Size margin = {60, 32};  // between a text and the frame's sides
 
@@ -64,7 +65,9 @@ void MoveMessage::showLevel(int oldLevel, int newLevel, int levelsLeft, const st
   map.at<Label>("Text").setText(Language::text("tips", "levelUp"));
   map.at<AtlasLabel>("AtlasLabel_oldLevel").setText(std::to_string(oldLevel));
   map.at<AtlasLabel>("AtlasLabel_newLevel").setText(std::to_string(newLevel));
-  map.at("Node_levelReward").setVisible(!rewards.empty());
+  Node& next = map.at("Node_levelReward");
+  next.setVisible(!rewards.empty());
+  next.setPosition(next.position() - Vec2{0, plateGap});
   map.at<Label>("Text_tip_N").setText(Language::text("tips", "levelReward", {std::to_string(levelsLeft)}));
   map.at("ScrollView_reward").setTouch(false);  // the window below goes on
   // The row is built for three.

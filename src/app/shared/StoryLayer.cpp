@@ -5,6 +5,7 @@
 #include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
+#include "app/shared/placeOnDisplay.h"
 #include "engine/DataFile.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
@@ -17,8 +18,7 @@
 namespace {
 
 constexpr float coverOpacity = 150;
-constexpr float bottom = 185.2f;   // of the band, below the layout's origin
-constexpr float bandWidth = 1024;  // as built
+constexpr float bottom = 185.2f;  // of the band, below the layout's origin
 constexpr Size skipSize = {110, 60};
 
 // What belongs to the speaker on either side.
@@ -59,14 +59,7 @@ void StoryLayer::place() {
   cover_->setSize(display);
   skip_->setPosition({display.width - skipSize.width, display.height - skipSize.height});
   uimap.root->setPosition({display.width / 2, bottom});
-  // The band reaches from side to side, with an end piece at each.
-  float wider = std::max(display.width - bandWidth, 0.0f);
-  Node& band = uimap.at("Image_baseMap_01");
-  band.setSize({bandWidth + wider, band.size().height});
-  Node &left = uimap.at("Image_baseMap_02"), &right = uimap.at("Image_baseMap_03");
-  float end = (bandWidth + wider - left.size().width) / 2;
-  left.setPosition({-end, left.position().y});
-  right.setPosition({end, right.position().y});
+  spanDisplay(*uimap.root);
 }
 
 void StoryLayer::next() {

@@ -16,7 +16,10 @@ void UILayer::onExit() {
 }
 
 void UILayer::place() {
-  if (uimap.root) placeOnDisplay(*uimap.root);
+  if (uimap.root) {
+    placeOnDisplay(*uimap.root);
+    if (Node* talk = uimap["ProjectNode_talk"]) spanDisplay(*talk);
+  }
   if (cover_) cover_->setSize(Stage::get().size());
 }
 

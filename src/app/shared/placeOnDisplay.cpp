@@ -62,6 +62,16 @@ void shrinkInside(Node& piece) {
     piece.setScale(piece.scale().x * (1 - 2 * cut / shown.width));
 }
 
+void spanDisplay(Node& dialogue) {
+  const float width = Stage::get().size().width;
+  Node &band = dialogue.at("Image_baseMap_01"), &left = dialogue.at("Image_baseMap_02"),
+       &right = dialogue.at("Image_baseMap_03");
+  band.setSize({width, band.size().height});
+  const float end = (width - left.size().width) / 2;
+  left.setPosition({-end, left.position().y});
+  right.setPosition({end, right.position().y});
+}
+
 Rect boundsOf(const Node& node) {
   constexpr float far = 1e6f;
   Rect all = {far, far, -2 * far, -2 * far};

@@ -15,5 +15,8 @@ void placeOnDisplay(Node& root);
 void keepInside(Node& piece);
 void shrinkInside(Node& piece);
 
+// Lets the band of a dialogue box reach from side to side, with an end piece at each.
+void spanDisplay(Node& dialogue);
+
 // The smallest rectangle around all that a node shows, in the space of the node itself.
 Rect boundsOf(const Node& node);

@@ -21,7 +21,7 @@
 namespace {
 
 constexpr float announcing = 5, fading = 0.5f;  // seconds
-constexpr float below = 84;                     // the display's upper edge, where no control lies
+constexpr float below = 84;                     // the display's upper edge, clear of the currencies
 constexpr float shade = 190;                    // of 255
 constexpr Size margin = {16, 8};                // between a line and its strip's sides
 constexpr const char* announcement = "announcement";
@@ -43,7 +43,7 @@ void announce(const Notice& notice) {
   strip.setSize({left + what.size().width + 2 * margin.width, who.size().height + 2 * margin.height});
   strip.setAnchor({0.5f, 0.5f});
   strip.setPosition({display.width / 2, display.height - below});
-  strip.setDrawingOrder(OrderMessage);
+  strip.setDrawingOrder(OrderWindow);  // below whatever opens meanwhile
   line.root->setPosition({margin.width + left - who.position().x, strip.size().height / 2});
   strip.add(line.root);
   tween(
