@@ -14,7 +14,7 @@ namespace Servants {
 enum Attribute { Life, PhysicalAttack, MagicAttack, PhysicalDefence, MagicDefence };
 using Attributes = std::array<int, 5>;
 
-constexpr int mostStars = 5;
+constexpr int mostStars = 5, careers = 7;
 
 // What each level adds.
 constexpr Attributes breakthroughGain = {1200, 0, 0, 140, 185};
