@@ -33,10 +33,9 @@ std::map<int, Person> readPeople() {
     Person person;
     char hash;
     uint32_t hair = 0, eyes = 0;
-    if (!(words >> number >> person.servantClass >> person.build >> person.eyes >> person.mouth >>
-          person.hair >> hash >> std::hex >> hair >> hash >> eyes))
-      continue;
-    words >> person.hat;
+    if (!(words >> number >> person.servantClass)) continue;
+    words >> person.build >> person.eyes >> person.mouth >> person.hair >> hash >> std::hex >> hair >> hash >>
+        eyes >> person.hat;
     person.colours = {{"hair", hair}, {"eyes", eyes}};
     people[number] = person;
   }

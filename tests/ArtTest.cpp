@@ -113,7 +113,7 @@ TEST(Art, TextsAndPaintedWordsUseTheAgreedWords) {
   const std::regex gone(
       "御主|从者|英雄|公会(?![：:])|传说副本|空间裂|裂缝|裂隙|王者之战|帐号|首领之战|战场副本|协会副本|"
       "协会战(?!斗力)|教堂|剧情|战略|升阶|猎王爪印|英灵之魂|纹石|神秘宝箱|入侵商店|普通召唤|节日兑换|"
-      "礼包兑换码");
+      "礼包兑换码|咒痕卷轴|咒痕石");
   const std::filesystem::path art = ART_FOLDER;
   for (const auto& folder : {art, art.parent_path() / "res/data"})
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {

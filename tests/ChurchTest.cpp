@@ -73,7 +73,7 @@ TEST_F(Church, GiftsRiseAndOpenTheNext) {
   enter("ChurchUIall/ChurchUIView");
   tap(topWindow()->uimap.root->find("Node_gift.Image_gift_normal"));
   tap(topWindow()->uimap.root->find("Node_giftPage.ProjectNode_07.Image_gift_frame"));
-  EXPECT_TRUE(reads("开启等级：5"));
+  EXPECT_TRUE(reads("开启等级：不屈之誓 Lv.5"));
   tap("Button_upgrade");
   EXPECT_TRUE(reads("先将不屈之誓升到5级"));
   topWindow()->removeFromParent();

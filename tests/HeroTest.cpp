@@ -1,6 +1,7 @@
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
+#include "engine/nodes/Picture.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/Strength.h"
@@ -122,4 +123,16 @@ TEST_F(Hero, ATappedTalentIsMarkedWhereItCounts) {
       EXPECT_EQ(box.selected(), servant(6013).text("talent" + std::to_string(row)) == "attack") << row;
     }
   }
+}
+
+TEST_F(Hero, TheWayToAPieceLeadsThroughWhatIsLackingNow) {
+  open("HeroUIall/HeroUIView_compound 10018");
+  const auto second = [] {
+    return topWindow()->uimap.at<Picture>("ProjectNode_level02.Image_itemIcon").image();
+  };
+  EXPECT_EQ(second(), itemPicture(10017));
+  RoleData::get().gain(10017, 1);
+  RoleData::get().gain(10016, -1);
+  wait(0.5f);
+  EXPECT_EQ(second(), itemPicture(10016));
 }

@@ -52,7 +52,7 @@ void Bag::restoreStamina(int item, int amount) {
 
 void Bag::teach(int item, int amount, int servant) {
   if (Record* pupil = Servants::find(servant))
-    Servants::teach(*pupil, itemRecord(item).number("exp") * amount, {item, amount});
+    Servants::teach(*pupil, itemRecord(item).number("exp"), {item, amount});
 }
 
 void Bag::choose(int box, int place) {

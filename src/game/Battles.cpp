@@ -9,8 +9,8 @@
 #include "fight/BattleLogic.h"
 #include "game/ConfigData.h"
 #include "game/Game.h"
-#include "game/Growth.h"
 #include "game/RoleData.h"
+#include "game/Servants.h"
 #include "game/Team.h"
 #include "game/luck.h"
 
@@ -152,13 +152,13 @@ Battles::Spoils Battles::earn(const BattleResult& result, const Record& row, std
                    .gold = row.whole("gold"),
                    .items = std::move(items),
                    .player = role.player_info};
+  role.learn(spoils.exp);  // first: servants may rise as far as their player
   for (const BattleUnit& unit : result.record.own.units) {
     Record* servant = role.servants.find(unit.static_id.value_or(0));
     if (!servant) continue;
     spoils.servants.push_back(*servant);
-    train(*servant, spoils.servantExp);
+    Servants::train(*servant, spoils.servantExp);
   }
-  role.learn(spoils.exp);
   role.change("gold", spoils.gold);
   for (const Reward& item : spoils.items) role.gain(item.item, item.amount);
   return spoils;

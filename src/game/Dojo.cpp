@@ -4,7 +4,6 @@
 
 #include "game/ConfigData.h"
 #include "game/Deeds.h"
-#include "game/Growth.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
@@ -59,7 +58,7 @@ void Dojo::collect() {
     if (!servant || gained < 0) {  // the clock may have been set back
       place.set("since", now);
     } else if (gained > 0) {
-      train(*servant, gained);
+      Servants::train(*servant, gained);
       place.set("since", since + gained / anHour * secondsAnHour);  // part of a point is not lost
     }
   }

@@ -11,7 +11,6 @@
 #include "game/Notices.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
-#include "game/Strengthening.h"
 #include "game/taken.h"
 
 namespace {
@@ -83,7 +82,7 @@ int Dungeons::endGold(long long all) {
 }
 
 int Dungeons::careerOn(int weekday, int entry) {
-  return (entries * (weekday - 1) + entry - 1) % Strengthening::classes + 1;
+  return (entries * (weekday - 1) + entry - 1) % Servants::careers + 1;
 }
 
 int Dungeons::bestDamage() {

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int feather = 30077, fragment = 30049, mark = 30076;
+constexpr int feather = 30077, fragment = 30049;
 constexpr int goldPerTechnique = 3000, marksPerTechnique = 3;
 constexpr int fragmentsPerStar = 20, levelsPerFeather = 8;
 constexpr std::array<double, 6> perLevel = {40, 6.5, 3, 2.75, 2.3, 1};  // of the highest quality
@@ -134,7 +134,7 @@ std::string HolySouls::techniqueEffect(const Record& technique) {
 }
 
 std::vector<Reward> HolySouls::priceOfTechnique(int level) {
-  return {{Items::gold, goldPerTechnique * level}, {mark, marksPerTechnique * level}};
+  return {{Items::gold, goldPerTechnique * level}, {Items::curseMark, marksPerTechnique * level}};
 }
 
 void HolySouls::strengthen(const Record& technique) {

@@ -115,7 +115,7 @@ Servants::Attributes Masters::dressGain(int dress) {
 }
 
 std::vector<Reward> Masters::cursePrice(int level) {
-  return {{Items::gold, 2000 * level}, {mark, 1 + level / 2}};
+  return {{Items::gold, 2000 * level}, {Items::curseMark, 1 + level / 2}};
 }
 
 std::vector<Reward> Masters::dressPrice(int dress, int level) {
@@ -154,7 +154,7 @@ void Masters::strengthenDress(Record& master, int dress) {
 }
 
 void Masters::buyMarks() {
-  if (pay({{Items::diamond, marksPrice}})) RoleData::get().gain(mark, marksSold);
+  if (pay({{Items::diamond, marksPrice}})) RoleData::get().gain(Items::curseMark, marksSold);
 }
 
 void Masters::reset(Record& master) {

@@ -11,9 +11,6 @@
 // The player's masters and what the tables say about them.
 namespace Masters {
 
-constexpr int careers = 7;   // classes of servants
-constexpr int mark = 30031;  // the item that curses are strengthened with
-
 constexpr int firstServant = 6000;  // masters have lower ids
 constexpr bool isMaster(int id) {
   return id < firstServant;

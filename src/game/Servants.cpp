@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 #include "game/ConfigData.h"
 #include "game/Growth.h"
@@ -29,15 +30,29 @@ bool Servants::summon(int id) {
   return true;
 }
 
-bool Servants::teach(Record& servant, double exp, const Reward& price) {
+double Servants::room(const Record& servant) {
+  double exp = -1 - servant.number("exp");  // the next level waits for the player
+  for (int level = servant.whole("level"); level <= RoleData::get().player_info.whole("level"); ++level)
+    exp += ConfigData::get("st_player_level_config", level).number("exp");
+  return std::max(0.0, exp);
+}
+
+void Servants::train(Record& servant, double exp) {
+  ::train(servant, std::min(exp, room(servant)));
+}
+
+bool Servants::teach(Record& servant, double exp, Reward price) {
   const std::string& name = ConfigData::get("st_servant", servant.whole("id")).text("name");
-  if (onLastLevel(servant)) {
-    Notices::say(Language::text("hero", "highestLevel", {name}));
+  const double left = onLastLevel(servant) ? 0 : room(servant);
+  if (left == 0) {
+    Notices::say(Language::text("hero", onLastLevel(servant) ? "highestLevel" : "levelCapped", {name}));
     return false;
   }
+  price.amount = static_cast<int>(std::min<double>(price.amount, std::ceil(left / exp)));
   if (!pay({price})) return false;
-  train(servant, exp);
-  Notices::say(Language::text("hero", "trained", {name, std::to_string(static_cast<int>(exp))}));
+  const double learned = std::min(left, exp * price.amount);
+  Servants::train(servant, learned);
+  Notices::say(Language::text("hero", "trained", {name, std::to_string(static_cast<int>(learned))}));
   return true;
 }
 

@@ -14,7 +14,7 @@ namespace Servants {
 enum Attribute { Life, PhysicalAttack, MagicAttack, PhysicalDefence, MagicDefence };
 using Attributes = std::array<int, 5>;
 
-constexpr int mostStars = 5;
+constexpr int mostStars = 5, careers = 7;
 
 // What each level adds.
 constexpr Attributes breakthroughGain = {1200, 0, 0, 140, 185};
@@ -23,8 +23,14 @@ constexpr int talentGain = 5;  // percent of both attacks or defences
 Record* find(int id);  // null for one that the player has not summoned
 void add(int id);      // to the player's
 bool summon(int id);   // for its fragments
-// For that price, and tells the player; not whom nothing can be taught any more.
-bool teach(Record& servant, double exp, const Reward& price);
+
+// The experience that it can still gather: no servant rises above its player's level.
+double room(const Record& servant);
+void train(Record& servant, double exp);
+// So much for each of the items, and tells the player. Takes no more of them than it needs, and none for whom
+// nothing can be taught.
+bool teach(Record& servant, double exp, Reward price);
+
 int lookOf(int id);  // the number of the pictures that show the player's: the servant's or the worn outfit's
 const Record& careerOf(int id);
 const Record& gradeOf(const Record& servant);

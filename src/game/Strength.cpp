@@ -166,8 +166,7 @@ void addChurch(Gains& all, int career) {
     const Record& row = Gifts::row(career, gift);
     raise(gifts, row.text("effect"), Gifts::level(career, gift) * row.whole("step"), false);
   }
-  for (int book = 1; book <= Strengthening::classes; ++book)
-    raise(books, Books::gain(book, Books::level(book)));
+  for (int book = 1; book <= Servants::careers; ++book) raise(books, Books::gain(book, Books::level(book)));
   all.insert(all.end(), {strengthened, together, gifts, books});
 }
 

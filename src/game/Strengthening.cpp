@@ -53,7 +53,7 @@ int Strengthening::level(int career) {
 
 int Strengthening::unionLevel() {
   int lowest = mostLevels;
-  for (int career = 1; career <= classes; ++career) lowest = std::min(lowest, level(career));
+  for (int career = 1; career <= Servants::careers; ++career) lowest = std::min(lowest, level(career));
   return lowest;
 }
 

@@ -11,7 +11,7 @@ namespace Strengthening {
 
 using Servants::Attributes;
 
-constexpr int classes = 7, mostLevels = 100;
+constexpr int mostLevels = 100;
 constexpr Attributes most = {4800, 960, 960, 640, 640};
 
 Attributes kept(int career);

@@ -101,7 +101,7 @@ BattleUnit unitOf(const Record& texts) {
   const Record& career = Servants::careerOf(*unit.static_id);
   if (!career.has("id"))
     throw std::invalid_argument(Language::text("test", "noServant", {std::to_string(*unit.static_id)}));
-  unit.career = texts.text("career").empty() ? career.whole("id") : number("career", 1, Masters::careers);
+  unit.career = texts.text("career").empty() ? career.whole("id") : number("career", 1, Servants::careers);
   unit.level = number("level", 1, mostLevel);
   unit.cur_hp = number("cur_hp", 1, most);
   unit.cur_anger = number("cur_anger", 0, fullAnger);

@@ -1,6 +1,7 @@
 #include "game/Servants.h"
 
 #include "fight/BattleLogic.h"
+#include "game/Bag.h"
 #include "game/Battles.h"
 #include "game/Equipment.h"
 #include "game/Rebirth.h"
@@ -87,4 +88,22 @@ TEST_F(ServantsTest, WearATreasureAndRaiseItUpToTheirLevel) {
   for (int i = 0; i < 5; ++i) Treasures::refine(archer);
   EXPECT_EQ(archer.whole("refine"), 3);  // what it takes is used up
   EXPECT_EQ(player().amount(30007), stones - 2 - 4 - 6);
+}
+
+TEST_F(ServantsTest, RiseAsFarAsTheirPlayerAndTakeNoMoreThanServesThem) {
+  constexpr int scroll = 30002, potion = 30001;
+  Record& pupil = servant(6001);  // of level 41, one below the player's
+  player().gain(scroll, 100);
+  const int scrolls = player().amount(scroll);
+  Bag::teach(scroll, scrolls, 6001);
+  EXPECT_EQ(pupil.whole("level"), 42);
+  EXPECT_GT(player().amount(scroll), scrolls - 12);
+  const int potions = player().amount(potion);
+  Bag::teach(potion, 1, 6001);
+  EXPECT_EQ(player().amount(potion), potions);
+
+  player().player_info.set("level", 43);
+  Bag::teach(potion, 1, 6001);
+  EXPECT_EQ(pupil.whole("level"), 43);
+  EXPECT_EQ(player().amount(potion), potions - 1);
 }

@@ -52,17 +52,17 @@ void BreakResetLayer::show() {
   const std::vector<const Record*> all = candidates();
   const Record* chosen = Servants::find(chosen_);
   if (!chosen || !chosen->whole("breakthrough")) chosen_ = all.empty() ? 0 : all.front()->whole("id");
+  const size_t most = ConfigData::table("st_breakthrough").size();
   growList(*list_, "ChurchUIall/ChurchUIView_reset_servantSelectItem", all.size(), 0,
            [&](Node& row, size_t i) {
              const Record& servant = *all[i];
              const int id = servant.whole("id");
              showHead(row.at("ProjectNode_servant"), id, {.selected = id == chosen_});
              fill(row, "Text_name", itemRecord(id).text("name"));
-             fill(row, "Text_breakLevel", text("breakLevel", {servant.text("breakthrough")}));
+             fill(row, "Text_breakLevel",
+                  text("breakLevel", {servant.text("breakthrough"), std::to_string(most)}));
              fill(row, "AtlasLabel_level", servant.text("level"));
-             fill(row, "LoadingBar",
-                  std::to_string(100 * servant.whole("breakthrough") /
-                                 ConfigData::table("st_breakthrough").size()));
+             fill(row, "LoadingBar", std::to_string(100 * servant.whole("breakthrough") / most));
              onPieceTap(row, [this, id] {
                chosen_ = id;
                ::changed();

@@ -73,7 +73,7 @@ StrengthenPage::StrengthenPage(Node& page) : page_(page) {
 
 void StrengthenPage::show() {
   showClassTabs(page_, career_, [this](int career) { choose(career); });
-  for (int i = 1; i <= Strengthening::classes; ++i) {
+  for (int i = 1; i <= Servants::careers; ++i) {
     auto& level = page_.at<Label>("Text_level_0" + std::to_string(i));
     level.setText(std::to_string(Strengthening::level(i)));
     fitWidth(level, levelRoom);
@@ -96,13 +96,16 @@ void StrengthenPage::choose(int career) {
   show();
 }
 
-// As often as the player can pay for it, which may take many diamonds.
+// As often as the player can pay for it.
 void StrengthenPage::strengthenAll() {
   if (Strengthening::kept(career_) == Strengthening::most)
     return Strengthening::strengthen(career_, 1);  // which says that there is nothing left
-  const int times = Strengthening::affordable(), diamonds = Strengthening::priceOf(times).back().amount;
+  const int times = Strengthening::affordable();
+  const std::vector<Reward> price = Strengthening::priceOf(times);
   Alert::show(Language::text("church", "allTitle"),
-              Language::text("church", "all", {std::to_string(times), std::to_string(diamonds)}),
+              Language::text("church", "all",
+                             {std::to_string(times), std::to_string(price[0].amount),
+                              std::to_string(price[1].amount), std::to_string(price[2].amount)}),
               Alert::TYPE_YES_NO, [career = career_, times](bool yes) {
                 if (yes) Strengthening::strengthen(career, times);
               });

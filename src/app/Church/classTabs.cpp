@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "game/Strengthening.h"
+#include "game/Servants.h"
 
 void showClassTabs(Node& page, int career, const std::function<void(int)>& choose) {
-  for (int i = 1; i <= Strengthening::classes; ++i) {
+  for (int i = 1; i <= Servants::careers; ++i) {
     const std::string number = "0" + std::to_string(i);
     for (const char* picture : {"Image_frame_", "Image_class_"}) {
       page.at(picture + number + "_normal").setVisible(i != career);

@@ -11,7 +11,6 @@
 #include "game/Rewards.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
-#include "game/Strengthening.h"
 
 namespace {
 
@@ -44,8 +43,8 @@ void showServant(Node& entry, int id) {
 
 void showBooks(Node& page, int& career) {
   auto name = [](int of) { return text("book", ConfigData::get("st_career", of).text("name")); };
-  growList(page.at<ScrollView>("ScrollView_list"), "ChurchUIall.ChurchUIView_book_select",
-           Strengthening::classes, 0, [&](Node& row, size_t i) {
+  growList(page.at<ScrollView>("ScrollView_list"), "ChurchUIall.ChurchUIView_book_select", Servants::careers,
+           0, [&](Node& row, size_t i) {
              const int other = static_cast<int>(i) + 1, level = Books::level(other);
              fill(row, "Text_bookName", name(other));
              fill(row, "Text_bookLevel",

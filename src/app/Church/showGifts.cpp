@@ -12,7 +12,7 @@
 #include "game/Gifts.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
-#include "game/Strengthening.h"
+#include "game/Servants.h"
 #include "game/words.h"
 
 namespace {
@@ -27,9 +27,9 @@ std::string effect(const Record& gift, int level) {
 }
 
 // The name of the gift that opens it, and how far that has to rise.
-std::string condition(int career, int gift) {
+std::string condition(const char* text, int career, int gift) {
   return Language::text(
-      "church", "giftClosed",
+      "church", text,
       {Gifts::row(career, Gifts::opener(gift)).text("name"), std::to_string(Gifts::levelsForNext)});
 }
 
@@ -57,11 +57,10 @@ void showDetail(Node& root, int career, int gift) {
   fill(root, "Text_currentLevelExplain_N", effect(row, level));
   fill(root, "Text_nextLevelExplain_N",
        level == Gifts::mostLevels ? Language::text("church", "highest") : effect(row, level + 1));
-  fill(root, "Text_openLevel_N",
-       open ? "-" : Language::text("church", "giftOpens", {std::to_string(Gifts::levelsForNext)}));
+  fill(root, "Text_openLevel_N", open ? "-" : condition("giftOpens", career, gift));
   showPrice(root, level, open);
   root.at("Button_upgrade").onTap([career, gift, open] {
-    open ? Gifts::raise(career, gift) : MoveMessage::show(condition(career, gift));
+    open ? Gifts::raise(career, gift) : MoveMessage::show(condition("giftClosed", career, gift));
   });
 }
 
@@ -91,7 +90,7 @@ void showGifts(Node& page, ChosenGift& chosen) {
     chosen = {other};
     showGifts(page, chosen);
   });
-  for (int i = 1; i <= Strengthening::classes; ++i)
+  for (int i = 1; i <= Servants::careers; ++i)
     page.at("Image_redPoint_0" + std::to_string(i)).setVisible(Gifts::canRaise(i));
   page.at("Button_allRestore").onTap([career] { askForReset(career); });
   for (int gift = 1; gift <= Gifts::count; ++gift) {

@@ -1,5 +1,7 @@
 #include "app/Fight/SuccessLayer.h"
 
+#include <algorithm>
+
 #include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/playEffect.h"
@@ -9,6 +11,7 @@
 #include "engine/nodes/Meters.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/Growth.h"
+#include "game/Servants.h"
 
 namespace {
 
@@ -50,19 +53,19 @@ void SuccessLayer::showServants(const Battles::Spoils& spoils) {
     x += entryStep;
     uimap.at("Node_servant").add(entry.root);
     showHead(entry.at("ProjectNode_headIcon"), servant.whole("id"));
-    entry.at<Label>("Text_ExpNumber").setText(std::to_string(spoils.servantExp));
+    const double learned = std::min<double>(spoils.servantExp, Servants::room(servant));
+    entry.at<Label>("Text_ExpNumber").setText(std::to_string(static_cast<int>(learned)));
     auto& level = entry.at<Label>("Text_level");
     auto& bar = entry.at<ProgressBar>("LoadingBar");
     Node &word = entry.at("Image_levelUp_01"), &arrow = entry.at("Image_levelUp_02");
-    tween(*entry.root, filling,
-          [&level, &bar, &word, &arrow, before = servant, exp = spoils.servantExp](float t) {
-            Growth growth = growthOf(before, exp * t);
-            bool risen = growth.level > before.whole("level");
-            level.setText(std::to_string(growth.level));
-            bar.setPercent(growth.percent());
-            word.setVisible(risen);
-            arrow.setVisible(risen);
-          });
+    tween(*entry.root, filling, [&level, &bar, &word, &arrow, before = servant, learned](float t) {
+      Growth growth = growthOf(before, learned * t);
+      bool risen = growth.level > before.whole("level");
+      level.setText(std::to_string(growth.level));
+      bar.setPercent(growth.percent());
+      word.setVisible(risen);
+      arrow.setVisible(risen);
+    });
   }
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/shared/KQutil.h"
-#include "engine/Motion.h"
 #include "engine/nodes/Label.h"
 #include "game/Language.h"
 #include "game/Outfits.h"
@@ -13,8 +12,9 @@
 namespace {
 
 constexpr size_t cards = 5;
-constexpr float firstCard = -26, step = 66, opening = 230;  // what lies over the chosen card makes room
-constexpr float movingTime = 0.2f;
+// The name and the portrait, on the left of a card and on the right.
+constexpr Vec2 namePlaces[] = {{-83.8f, 224.4f}, {182, 224.4f}},
+               portraitPlaces[] = {{-47.6f, -240}, {60, -240}};
 constexpr float figureHeight = 200;
 constexpr Size textSize = {265, 175};  // beside the first card
 
@@ -38,6 +38,8 @@ ClothesLayer::ClothesLayer(const std::string& about)
          exists ? outfits_[i]->text("name") : Language::text("hero", "outfitNone"));
     card.at("Panel_click").onTap([this, i] { choose(i); });
   }
+  for (const char* front : {"Image_baseMap_04", "Button_change", "Button_back"})
+    uimap.at(front).setDrawingOrder(static_cast<int>(cards) + 1);
   uimap.at<Label>("Text_illustrate_N").setSize(textSize);
   uimap.at<Label>("Text_change_N").setInk({255, 240, 205});
   uimap.at("Button_change").onTap([this] {
@@ -63,11 +65,14 @@ void ClothesLayer::choose(size_t place) {
   if (place >= outfits_.size()) return;
   chosen_ = place;
   showFigure(uimap.at("Node_armature"), lookWith(place), figureHeight);
+  // The chosen card lies over its neighbours, each of which shows one side.
   for (size_t i = 0; i < cards; ++i) {
     Node& card = uimap.at(cardName(i));
-    const Vec2 from = card.position();
-    const float way = firstCard + step * static_cast<float>(i) + (i > place ? opening : 0) - from.x;
-    tween(card, movingTime, [&card, from, way](float t) { card.setPosition(from + Vec2{way * t, 0}); });
+    const bool right = i > place;  // shows its right side
+    card.setDrawingOrder(static_cast<int>(cards - (right ? i - place : place - i)));
+    card.at("Text_clothesName_N").setAnchor({right ? 1.0f : 0.0f, 0.5f});
+    card.at("Text_clothesName_N").setPosition(namePlaces[right]);
+    card.at("Image_lihui").setPosition(portraitPlaces[right]);
   }
   fill(*uimap.root, "Text_illustrate_N",
        outfits_[place]->text("name") + "\n\n" + outfits_[place]->text("text"));
@@ -77,7 +82,7 @@ void ClothesLayer::choose(size_t place) {
 void ClothesLayer::showStates() {
   for (size_t i = 0; i < cards; ++i) {
     Node& card = uimap.at(cardName(i));
-    if (i >= outfits_.size()) {
+    if (i >= outfits_.size() || i > chosen_) {
       fill(card, "Text_clothesState_N", "-");
       continue;
     }
@@ -87,6 +92,7 @@ void ClothesLayer::showStates() {
     fill(card, "Text_clothesState_N", Language::text("hero", state));
   }
   const bool owned = Outfits::owns(servant(), *outfits_[chosen_]);
+  uimap.at("Button_change").setVisible(!Outfits::wears(servant(), *outfits_[chosen_]));
   uimap.at("Text_01_N").setVisible(!owned);
   uimap.at("FileNode_needed").setVisible(!owned);
   const Reward price = Outfits::price();

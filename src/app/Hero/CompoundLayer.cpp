@@ -30,18 +30,17 @@ int nextOn(int item) {
 
 }  // namespace
 
-CompoundLayer::CompoundLayer(const std::string& about) : ScreenLayer("HeroUIall/HeroUIView_compound") {
-  lead(std::stoi(about));
+CompoundLayer::CompoundLayer(const std::string& about)
+    : ScreenLayer("HeroUIall/HeroUIView_compound"), way_{std::stoi(about)} {
+  for (size_t i = 0; i < mostSteps; ++i)  // each arrow lies over the next icon
+    uimap.at(numbered("ProjectNode_level", i + 1)).setDrawingOrder(static_cast<int>(mostSteps - i));
   uimap.at("Button_compound").onTap([this] { make(); });
   follow([this] { show(); });
 }
 
-void CompoundLayer::lead(int part) {
-  way_.resize(std::min(way_.size(), step_ + 1));
-  for (; part && way_.size() < mostSteps; part = nextOn(part)) way_.push_back(part);
-}
-
 void CompoundLayer::show() {
+  way_.resize(step_ + 1);
+  for (int part; way_.size() < mostSteps && (part = nextOn(way_.back()));) way_.push_back(part);
   for (size_t i = 0; i < mostSteps; ++i) {
     Node& icon = uimap.at(numbered("ProjectNode_level", i + 1));
     icon.setVisible(i < way_.size());
@@ -75,8 +74,8 @@ void CompoundLayer::showStep(int item) {
     showItem(icon, part, {.amount = RoleData::get().amount(part), .needed = parts[i].amount});
     icon.at("Image_baseMap").onTap([this, part] {
       if (Compounding::partsOf(part).empty()) return openWindow("ItemEarn " + std::to_string(part));
-      lead(part);
-      ++step_;
+      way_.resize(++step_);
+      way_.push_back(part);
       ::changed();
     });
   }
@@ -87,5 +86,4 @@ void CompoundLayer::make() {
   if (!Compounding::make(way_[step_])) return;
   if (step_ == 0) return close();
   --step_;
-  lead(nextOn(way_[step_]));  // other parts may have been used up
 }

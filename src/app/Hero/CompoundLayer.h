@@ -13,9 +13,8 @@ class CompoundLayer : public ScreenLayer {
  private:
   void show();
   void showStep(int item);
-  void lead(int part);  // the way on from the shown step through this one
   void make();
 
-  std::vector<int> way_;
+  std::vector<int> way_;  // on from the shown step it leads through what is lacking now
   size_t step_ = 0;
 };

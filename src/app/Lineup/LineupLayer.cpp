@@ -128,7 +128,7 @@ void LineupLayer::showTeam() {
   uimap.at("Button_relevance").setVisible(joins());
   uimap.at("Button_unrelevance").setVisible(!joins());
 
-  for (int career = 1; career <= Masters::careers; ++career) {
+  for (int career = 1; career <= Servants::careers; ++career) {
     Node& icon = uimap.at(numbered("ProjectNode_xiangxing", career));
     fill(icon, "Image_xiangxing", numbered("UI/GeneralUI/zhijie/zhijie", career) + ".png");
     fill(icon, "Image_level", "UI/LineupUI/LineUp_word_" + Masters::affinity(master, career) + ".png");

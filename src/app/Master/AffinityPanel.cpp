@@ -19,7 +19,7 @@ void showAffinity(Node& panel, int master) {
   const Record* own = Masters::find(master);
   Record absent;
   absent.set("id", master);
-  for (int career = 1; career <= Masters::careers; ++career) {
+  for (int career = 1; career <= Servants::careers; ++career) {
     const std::string number = std::to_string(career);
     fill(panel, "Image_0" + number,
          "UI/MasterUI/MasterUI_word_" + Masters::affinity(master, career) + ".png");

@@ -64,7 +64,7 @@ void showCurses(Node& panel, int master, int& chosen) {
   fill(panel, "Text_skillLevel", Language::text("master", "level", {std::to_string(level)}));
   fill(panel, "Text_consume_01", "x" + std::to_string(price[0].amount));
   fill(panel, "Text_consume_02", "x" + std::to_string(price[1].amount));
-  fill(panel, "Text_currentZhouhenNumber", std::to_string(RoleData::get().amount(Masters::mark)));
+  fill(panel, "Text_currentZhouhenNumber", std::to_string(RoleData::get().amount(Items::curseMark)));
 
   panel.at("Button_strengthen").onTap([&panel, master, curse = chosen] {
     withOwn(master, [&panel, curse](Record& own) {

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "app/shared/KQutil.h"
-#include "app/shared/Windows.h"
 #include "app/shared/growList.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/Growth.h"
@@ -30,13 +29,13 @@ PickServantLayer::PickServantLayer(std::function<void(int)> picked)
              fill(row, "LoadingBar", std::to_string(static_cast<int>(growth.percent())));
              map.at("Image_training").setVisible(false);
              map.at("Button_terminate").setVisible(false);
-             map.at("Button_info").onTap([id] {
-               openWindow("HeroUIall/HeroUIView_servant " + std::to_string(id));
-             });
-             onPieceTap(row, [this, id] {
+             fill(row, "Text_info_N", Language::text("call", "choose"));
+             const auto pick = [this, id] {
                close();
                picked_(id);
-             });
+             };
+             map.at("Button_info").onTap(pick);
+             onPieceTap(row, pick);
            });
   if (servants.empty()) sayEmpty(uimap.at<ScrollView>("ScrollView"), Language::text("hero", "none"));
 }
