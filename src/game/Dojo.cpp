@@ -1,5 +1,6 @@
 #include "game/Dojo.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "game/ConfigData.h"
@@ -31,6 +32,12 @@ const Record& Dojo::grade(size_t place) {
 
 int Dojo::vipFor(size_t place) {
   return ConfigData::get("st_dojo", static_cast<int>(place) + 1).whole("vip");
+}
+
+int Dojo::placesWith(int vipLevel) {
+  const ConfigData::Table& all = ConfigData::table("st_dojo");
+  return static_cast<int>(std::count_if(
+      all.begin(), all.end(), [vipLevel](const auto& row) { return row.second.whole("vip") <= vipLevel; }));
 }
 
 bool Dojo::isOpen(size_t place) {

@@ -10,6 +10,7 @@ namespace Dojo {
 
 const Record& grade(size_t place);  // a row of the table "st_dojo"
 int vipFor(size_t place);           // the VIP level that opens it
+int placesWith(int vipLevel);       // how many it opens
 bool isOpen(size_t place);
 Record* trainee(size_t place);  // null when nobody trains there
 int placeOf(int servant);       // -1 when it does not train

@@ -10,6 +10,7 @@
 #include "app/shared/growList.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/ConfigData.h"
+#include "game/Dojo.h"
 #include "game/Language.h"
 #include "game/Recharge.h"
 #include "game/RoleData.h"
@@ -94,9 +95,9 @@ void PayLayer::showPrivileges(int level) {
   const Record& grants = ConfigData::get("st_vip", level_);
   fill(*page_.root, "AtlasLabel_privilege", std::to_string(level_));
   fill(*page_.root, "Text_illustrate_N",
-       Language::text(
-           "pay", "privileges",
-           {grants.text("charge"), grants.text("goldHand"), grants.text("refresh"), grants.text("power")}));
+       Language::text("pay", "privileges",
+                      {grants.text("charge"), grants.text("goldHand"), grants.text("refresh"),
+                       grants.text("power"), std::to_string(Dojo::placesWith(level_))}));
   page_.at("Button_left").setVisible(level_ > 1);
   page_.at("Button_right").setVisible(level_ < highest);
 }

@@ -1,5 +1,6 @@
 #include "app/PayUI/VipUpgradeLayer.h"
 
+#include "game/Dojo.h"
 #include "game/Language.h"
 #include "game/Vip.h"
 
@@ -8,5 +9,6 @@ VipUpgradeLayer::VipUpgradeLayer() : ScreenLayer("PayUIall/PayUIView_vipUpgrade"
   fill(*uimap.root, "Text_title", Language::text("pay", "upgraded", {std::to_string(vipLevel())}));
   fill(*uimap.root, "Text_illustrate_N",
        Language::text("pay", "granted",
-                      {grants.text("goldHand"), grants.text("refresh"), grants.text("power")}));
+                      {grants.text("goldHand"), grants.text("refresh"), grants.text("power"),
+                       std::to_string(Dojo::placesWith(vipLevel()))}));
 }
