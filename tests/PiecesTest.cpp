@@ -224,6 +224,19 @@ TEST_F(Pieces, AStoryGoesOnByTapsAndEndsOnce) {
   EXPECT_EQ(ended, 2);
 }
 
+TEST_F(Pieces, WhatSomebodySaysStandsOnABandFromSideToSide) {
+  for (auto [window, talk] : {std::pair("StoryUIall/StoryUIView", "ProjectNode_chat"),
+                              {"CallUIall/CallUIView_earnCard", "ProjectNode_talk"},
+                              {"StrategyUIall/StrategyUIView_Labyrinth_buy 1", "ProjectNode_talk"}}) {
+    enter(window);
+    wait(1);
+    const Node& band = topWindow()->uimap.at(talk).at("Image_baseMap_01");
+    const Rect place = band.placeInScene().around(band.box());
+    EXPECT_NEAR(place.x, 0, 1) << window;
+    EXPECT_NEAR(place.width, Stage::get().size().width, 1) << window;
+  }
+}
+
 TEST_F(Pieces, ChatEntriesTakeTheRoomOfTheirText) {
   auto view = std::make_shared<ScrollView>();
   view->setSize({608, 300});
