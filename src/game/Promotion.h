@@ -8,7 +8,7 @@ constexpr int stars = 5;      // that the servant's fragments are enough for
 
 int servant();
 bool announce();  // once, unless it is kept already
-bool kept();  // in this week
-void keep();  // when the player has recharged
+bool kept();      // in this week
+void keep();      // when the player has recharged
 
 }  // namespace Promotion
