@@ -4,7 +4,8 @@
 
 std::optional<Cells::Place> Cells::take(int width, int height) {
   const int columns = cells(width), rows = cells(height), all = static_cast<int>(taken_.size());
-  for (int y = 0; y + rows <= all; ++y) {
+  int& y = firstRow_[{columns, rows}];
+  for (; y + rows <= all; ++y) {
     Row free = ~Row() >> (largestSide / size - all);
     for (int row = y; row < y + rows; ++row) free &= ~taken_[row];
     // Only the first of so many free columns side by side stay set.
@@ -25,6 +26,7 @@ std::optional<Cells::Place> Cells::take(int width, int height) {
 
 void Cells::giveBack(Place place, int width, int height) {
   mark(place, width, height, false);
+  firstRow_.clear();
 }
 
 void Cells::mark(Place place, int width, int height, bool taken) {

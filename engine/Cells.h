@@ -1,7 +1,9 @@
 #pragma once
 
 #include <bitset>
+#include <map>
 #include <optional>
+#include <utility>
 #include <vector>
 
 // Shares out a square of pixels in cells; what takes some may give them back.
@@ -25,4 +27,5 @@ class Cells {
   void mark(Place place, int width, int height, bool taken);
 
   std::vector<Row> taken_;
+  std::map<std::pair<int, int>, int> firstRow_;  // that may have room for so many columns and rows
 };

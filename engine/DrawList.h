@@ -12,6 +12,8 @@ using TextureId = uint32_t;  // 0 is none
 struct Vertex {
   float x, y, u, v;
   uint8_t r, g, b, a;
+
+  bool operator==(const Vertex&) const = default;
 };
 
 // What a batch does with the mask that clips later batches to the shape of a picture.
@@ -25,6 +27,8 @@ struct Batch {
   MaskStep mask = MaskStep::None;
   uint8_t maskDepth = 0;     // how many masks clip this batch; for a Push or Pop, the masks around it
   float alphaThreshold = 0;  // a Push or Pop marks the pixels whose alpha lies above it
+
+  bool operator==(const Batch&) const = default;
 };
 
 struct Image;
@@ -40,5 +44,8 @@ struct DrawList {
     vertices.clear();
     batches.clear();
     missing.clear();
+  }
+  bool looksLike(const DrawList& other) const {
+    return batches == other.batches && vertices == other.vertices;
   }
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 #include "engine/Clock.h"
 #include "engine/Resources.h"
@@ -71,7 +72,7 @@ void Stage::refit() {
   }
   toPixels_ = {scale, 0, 0, scale, (width - size_.width * scale) / 2, (height - size_.height * scale) / 2};
   Resources::get().fonts.setPixelScale(scale);
-  Node::changed = true;
+  Node::changed = lost_ = true;
 }
 
 void Stage::show(NodePtr scene) {
@@ -105,7 +106,7 @@ bool Stage::advance(float seconds) {
     if (TextInput::focused()) TextInput::focused()->composing(text);
   };
   events.key = [this](const std::string& name) { key(name); };
-  events.exposed = [] { Node::changed = true; };
+  events.exposed = [this] { Node::changed = lost_ = true; };
   events.focused = [](bool here) { Sound::get().setAway(!here); };
   events.resized = [this] {
     refit();
@@ -165,7 +166,8 @@ bool Stage::compose() {
   standing_ = standing;
   std::swap(list_, next_);
   images.keepSince(list_.number);
-  return true;
+  // What moves behind another window changes nothing that can be seen.
+  return std::exchange(lost_, false) || !list_.looksLike(next_);
 }
 
 void Stage::present() {

@@ -29,12 +29,12 @@ class Stage {
 
   // Runs one frame; false when the window was closed. Answers touches first, then moves time on, then draws.
   bool frame(float seconds);
-  // Draws now, whether anything changed or not.
+  // Draws now what has changed since the last frame.
   void draw();
   // The frame drawn last, as RGBA rows from the top.
   std::vector<uint8_t> read();
 
-  // The parts of a frame. What compose answers is whether there is anything to present: when a window has
+  // The parts of a frame. What compose answers is whether there is anything new to present. When a window has
   // gone, the display keeps what it shows until the pictures of what takes its place are there.
   bool advance(float seconds);
   bool compose();
@@ -85,6 +85,7 @@ class Stage {
   const bool hidden_;
   bool patient_;
   bool waiting_ = false;
+  bool lost_ = true;     // what the display showed, or its size
   size_t standing_ = 0;  // windows on the display
 
   NodePtr touched_;

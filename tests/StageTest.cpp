@@ -251,6 +251,10 @@ TEST_F(StageTest, WhatAWindowHidesIsNotDrawn) {
   layout["cover"]->setOpacity(255);
   layout["cover"]->setPosition({1, 0});
   EXPECT_EQ(quads(), 2);
+  layout["cover"]->setPosition({0, 0});
+  EXPECT_TRUE(stage.compose());
+  layout["below"]->setPosition({5, 0});
+  EXPECT_FALSE(stage.compose()) << "there is nothing new to see";
 }
 
 TEST_F(StageTest, ANodeAddedOnEnteringEntersOnce) {

@@ -118,11 +118,13 @@ void setUp(KingWar::Stage stage, std::vector<std::string> players) {
 void fight(KingWar::Match& match, int seed) {
   const Record *one = findPlayer(match.players[0]), *other = findPlayer(match.players[1]);
   if (!one || !other) return;
+  const bool own = match.players[0] == self() || match.players[1] == self();
   std::vector<int> lineups = {1, 2, 3};
   if (war().randomOrder) shuffle(lineups, seed);
+  BattleRecord battle;
   for (int lineup : lineups) {
-    BattleRecord battle =
-        Battles::between(*one, *other, Lineups::size(RoleData::get().lineup(lineup)) > 0 ? lineup : 0);
+    const int sent = Lineups::size(RoleData::get().lineup(lineup)) > 0 ? lineup : 0;
+    if (own || match.fights.empty()) battle = Battles::between(*one, *other, sent);  // others have one team
     battle.seed = seed + lineup;
     const BattleResult result = Battles::fightOut(battle);
     match.fights.push_back({result.won, Battles::keep(result.record)});

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <iterator>
-#include <sstream>
+#include <algorithm>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,10 +19,16 @@ inline std::string trimmed(std::string_view text) {
   return std::string(text);
 }
 
-// The parts of a text between its spaces.
-inline std::vector<std::string> words(const std::string& text) {
-  std::istringstream stream(text);
-  return {std::istream_iterator<std::string>(stream), {}};
+// The parts of a text between its spaces and line breaks. Windows ask for many.
+inline std::vector<std::string> words(std::string_view text) {
+  constexpr std::string_view spaces = " \t\r\n";
+  std::vector<std::string> parts;
+  for (size_t from = 0; (from = text.find_first_not_of(spaces, from)) != text.npos;) {
+    const size_t end = std::min(text.find_first_of(spaces, from), text.size());
+    parts.emplace_back(text.substr(from, end - from));
+    from = end;
+  }
+  return parts;
 }
 
 // "01", as layouts number their nodes and clocks their minutes.

@@ -75,10 +75,7 @@ Battlefield::Battlefield(const Record& fight, const std::vector<Fighter>& fighte
   sky_->setAnchor({0.5f, 0});
   ground_ = add(std::make_shared<Picture>(fight.text("ground")));
   ground_->setAnchor({0.5f, 1});
-  for (Node* part : {sky_, ground_}) {
-    part->setDrawingOrder(behindFighters);
-    part->setTouch(true);  // keeps touches from the windows below
-  }
+  for (Node* part : {sky_, ground_}) part->setDrawingOrder(behindFighters);
   for (const Fighter& fighter : fighters) {
     const bool alone = std::none_of(fighters.begin(), fighters.end(), [&](const Fighter& other) {
       return &other != &fighter && other.side == fighter.side;

@@ -52,6 +52,7 @@ FightLayer::FightLayer(const BattleRecord& battle, Ending ending, std::function<
       hud_((uimap = KQutil::createSceneNode("FightUIall/FightUIView")), battle_),
       wait_(opening) {
   add(uimap.root);
+  cover(255);  // what lies behind needs no drawing
   uimap.at("Button_pause").onTap([this] { back(); });
   uimap.at("Button_speedX1").onTap([this] { setPace(2); });
   uimap.at("Button_speedX2").onTap([this] { setPace(1); });

@@ -76,7 +76,6 @@ HeroLayer::HeroLayer() : ScreenLayer("HeroUIall/HeroUIView") {
   uimap.at<ScrollView>("ScrollView").setHorizontal(true);
   uimap.at("CheckBox_servant").onTap([this] { show(false); });
   uimap.at("CheckBox_master").onTap([this] { show(true); });
-  show(false);
   follow([this] { refresh(); });
 }
 
@@ -104,7 +103,7 @@ void HeroLayer::show(bool masters) {
 }
 
 void HeroLayer::refresh() {
-  if (own(masters_).size() != summoned_) return show(masters_);
+  if (shown_.empty() || own(masters_).size() != summoned_) return show(masters_);
   const std::vector<NodePtr>& frames = uimap.at("ScrollView").children();
   for (size_t i = 0; i < shown_.size(); ++i) fillFrame(*frames[i], shown_[i]);
 }

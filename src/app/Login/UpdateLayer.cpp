@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr double slice = 0.006;  // seconds of a frame
+constexpr double slice = 0.012;  // seconds of a frame: all but what drawing takes
 
 }  // namespace
 

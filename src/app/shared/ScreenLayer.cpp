@@ -359,7 +359,7 @@ void ScreenLayer::onEnter() {
     cover_->set({"image", scene_.c_str()});
     cover_->set({"colour", "120 120 140"});
   } else if (!ownCover_ && parent()->children().front().get() != this) {
-    cover(dimBehindScreen);  // not every screen has a background of its own
+    cover(dim_ > 0 ? dim_ : dimBehindScreen);  // not every screen has a background of its own
   }
 }
 
