@@ -1,6 +1,8 @@
 #include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
+#include "game/ConfigData.h"
 #include "game/DyGuild.h"
+#include "game/GuildTech.h"
 #include "game/Guilds.h"
 #include "game/Players.h"
 #include "game/RoleData.h"
@@ -102,12 +104,13 @@ TEST_F(Guild, FeedsEachMemberOnceADay) {
 TEST_F(Guild, PaysForTechnologyWithDiamondsOrTechPoints) {
   enter("Button_tech");
   Record& guild = DyGuild::get().guild_info;
-  double diamonds = own("diamond"), points = guild.number("tech_points");
+  const double left = own("diamond") - GuildTech::price(ConfigData::get("st_guild_tech", 1), "diamond"),
+               points = guild.number("tech_points");
   tap("Button_upgrade");
   EXPECT_TRUE(reads("雷霆一击  Lv.4"));
-  EXPECT_EQ(own("diamond"), diamonds - 300);
+  EXPECT_EQ(own("diamond"), left);
   tap("Button_upgrade");  // needs a guild of a higher level
-  EXPECT_EQ(own("diamond"), diamonds - 300);
+  EXPECT_EQ(own("diamond"), left);
   tap("Image_skill_02");
   tap("Panel_techPoint_select");
   tap("Button_upgrade");
@@ -117,7 +120,7 @@ TEST_F(Guild, PaysForTechnologyWithDiamondsOrTechPoints) {
   tap("Image_skill_04");
   tap("Button_upgrade");
   EXPECT_TRUE(reads("科技点不足"));
-  EXPECT_EQ(own("diamond"), diamonds - 300);
+  EXPECT_EQ(own("diamond"), left);
 }
 
 TEST_F(Guild, FightsInItsDungeonTwiceADay) {

@@ -1,6 +1,7 @@
 #include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
 #include "engine/nodes/ScrollView.h"
+#include "game/Attackers.h"
 #include "game/RoleData.h"
 #include "game/ServerTime.h"
 #include "game/Tower.h"
@@ -151,7 +152,7 @@ TEST_F(Modes, AttackersCostMagicDiamondsAndBringScoresWithRewards) {
 
   player().set("magic_diamonds", 0.0);
   tap("Button_challenge");
-  EXPECT_TRUE(reads("花费50钻石"));
+  EXPECT_TRUE(reads("花费" + std::to_string(Attackers::diamondPrice) + "钻石"));
   topWindow()->removeFromParent();
 
   tap("Button_reward");

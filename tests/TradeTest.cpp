@@ -1,5 +1,6 @@
 #include "app/shared/Windows.h"
 #include "game/RoleData.h"
+#include "game/Stores.h"
 #include "tests/Player.h"
 
 namespace {
@@ -20,11 +21,11 @@ class Trade : public Player {
 
 TEST_F(Trade, GoodsCostWhatTheStoreSaysAndRunOut) {
   enter("StoreUIall/StoreUIView");
-  player().player_info.set("gold", 61000);
-  const int owned = player().amount(30010);
-  tapCell("ProjectNode_001");  // stamina for 10000 gold, six times a day for VIP 5
+  const int price = 6 * Stores::worth(30010), owned = player().amount(30010);
+  player().player_info.set("gold", price + 1000);
+  tapCell("ProjectNode_001");  // stamina, six times a day for VIP 5
   tap("Button_plus_0");
-  EXPECT_TRUE(reads("60000"));
+  EXPECT_TRUE(reads(std::to_string(price)));
   tap("Button_buy");
   EXPECT_EQ(player().amount(30010), owned + 6);
   EXPECT_EQ(player().player_info.number("gold"), 1000);

@@ -8,7 +8,7 @@
 // against one takes a magic diamond.
 namespace Attackers {
 
-constexpr int mostDiamonds = 5, diamondPrice = 50;  // in diamonds
+constexpr int mostDiamonds = 5, diamondPrice = 5;  // in diamonds
 
 const Records& all();
 int secondsLeft(const Record& attacker);

@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int opens = 10, closes = 22;  // o'clock; then the rewards are sent
-constexpr int firstLevel = 60;          // of the foes, before the first invasion
+constexpr int levelsAnInvasion = 6;     // of the foes
 constexpr const char* tryCount = "guild dungeon";
 const std::string dead = "0";
 
@@ -112,7 +112,7 @@ bool GuildDungeon::enter(const Record& foe) {
 
 BattleRecord GuildDungeon::battle(const Record& foe) {
   Record row = foe;
-  row.set("level", firstLevel + level());
+  row.set("level", levelsAnInvasion * level());
   row.set("life", DyGuild::get().guild_info.text(lifeOf(foe)));
   return Battles::against(row);
 }

@@ -12,7 +12,8 @@
 
 namespace {
 
-constexpr double growth = 0.06;  // of the others' strength in a day
+constexpr double growth = 0.045;  // of the others' strength in a day
+constexpr int daysALevel = 2;
 constexpr const char* strengths[] = {"fight_power", "servant_power", "damage",
                                      "best_damage", "curse",         "best_curse"};
 
@@ -24,9 +25,13 @@ struct Known {
   void grow() {
     const int today = Calendar::number(Calendar::Renews::Day);
     if (std::exchange(grown, today) == today) return;
-    const double by = 1 + growth * std::max(0, today - begun);
+    const int days = std::max(0, today - begun);
+    const double by = 1 + growth * days;
+    const int highest = static_cast<int>(ConfigData::table("st_player_level_config").size());
     for (Record& player : players) {
       const Record& first = ConfigData::get("ranks", player.whole("id"));
+      if (first.has("level"))
+        player.set("level", std::min(highest, first.whole("level") + days / daysALevel));
       for (const char* strength : strengths)
         if (first.has(strength)) player.set(strength, std::floor(by * first.number(strength)));
     }

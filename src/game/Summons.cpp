@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char *freeOne = "free summons", *choice = "limited_servant";
 constexpr int servantChance = 120;   // in a thousand
-constexpr int featuredChance = 250;  // that it is the servant of this week
+constexpr int featuredChance = 750;  // that it is the servant of this week
 constexpr int fragmentsForServant = 10;
 constexpr int bestQuality = 7;
 

@@ -46,7 +46,7 @@ Record makeStage(const Record& chapter, int number, const std::vector<std::strin
   stage.set("name", names[static_cast<size_t>(number) - 1]);
   stage.set("field", chapter.text("field"));
   stage.set("opens", level);
-  stage.set("level", level + std::min(level / 2, 20));  // well-kept teams are stronger than their level
+  stage.set("level", chapter.whole("strength") + (number - 1) / 2);
   stage.set("power", 6 + 2 * (place / 7));
   stage.set("exp", 40 + 4 * level);
   stage.set("servant_exp", 18 + 2 * level);

@@ -16,10 +16,10 @@
 
 namespace {
 
-constexpr int crown = 39910;                           // the item that the tower yields
-constexpr double firstLevel = 15, levelsAFloor = 1.4;  // of the foes
-constexpr int floorsForACrown = 10;                    // after so many a stage brings one more
-constexpr int floorsForAPortion = 10;                  // so many fill a box once more
+constexpr int crown = 39910;                       // the item that the tower yields
+constexpr int firstLevel = 15, squareALevel = 26;  // of the foes, who grow with the square of the floor
+constexpr int floorsForACrown = 10;                // after so many a stage brings one more
+constexpr int floorsForAPortion = 10;              // so many fill a box once more
 constexpr double strongerLevels = 1.25;
 constexpr int strongerCrowns = 2;
 constexpr const char *climbed = "tower stage", *over = "tower over";
@@ -69,7 +69,7 @@ bool Tower::hasBoss(int stage) {
 
 BattleRecord Tower::battle(bool stronger) {
   Record foes = row(stage());
-  foes.add("level", std::floor(firstLevel + levelsAFloor * floor()));
+  foes.add("level", firstLevel + floor() * floor() / squareALevel);
   if (stronger) foes.set("level", std::floor(strongerLevels * foes.number("level")));
   return Battles::against(foes);
 }

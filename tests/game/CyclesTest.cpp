@@ -2,12 +2,15 @@
 #include <string>
 #include <vector>
 
+#include "game/Attackers.h"
+#include "game/Cheats.h"
 #include "game/ConfigData.h"
 #include "game/Dial.h"
 #include "game/Items.h"
 #include "game/Rewards.h"
 #include "game/Smelting.h"
 #include "game/Stores.h"
+#include "game/Summons.h"
 #include "game/Tollgates.h"
 #include "tests/game/Rules.h"
 
@@ -34,7 +37,34 @@ double cheapestToSmelt(const Record& row) {
   return least;
 }
 
-// All that can be done without a limit.
+// A summons a day. Whoever is known already comes as fragments.
+Trade summonsOfWeeks(Summons::Kind kind) {
+  constexpr int days = 30 * 7;
+  Cheats::giveAllServants("1", "1");
+  Trade trade = {"summons " + std::to_string(kind), 0, 0};
+  for (int day = 0; day < days; ++day) {
+    ServerTime::setNow(ServerTime::now() + 86400);
+    const std::vector<Reward> price = Summons::priceOf(kind);
+    giveRewards(price);
+    trade.given += worthOf(price);
+    for (const Summons::Summoned& one : Summons::draw(kind))
+      trade.gained += worthOf({one.reward, {Summons::soul, Summons::souls}});
+  }
+  return trade;
+}
+
+// One more fight against an attacker, whom the strongest player beats at once.
+Trade attack() {
+  constexpr int trophy = 39912;
+  RoleData::get().player_info.set("level", 100);
+  Attackers::refresh();
+  const int id = Attackers::all().front().whole("id");
+  const int life = Attackers::battle(id).enemy.units.front().attr[ATTRTYPE::HP];
+  return {"an attacker", worthOf({{Items::diamond, Attackers::diamondPrice}}),
+          worthOf({{trophy, Attackers::settle(id, life, "0").trophies}})};
+}
+
+// All that can be done without a limit; the limited summons takes badges, of which each day brings a few.
 std::vector<Trade> trades() {
   std::vector<Trade> all;
   for (const auto& [id, box] : ConfigData::table("st_item")) {
@@ -52,6 +82,7 @@ std::vector<Trade> trades() {
     turns += slot.whole("weight");
     won += slot.whole("weight") * worthOf(rewardsOf(slot));
   }
+  all.insert(all.end(), {summonsOfWeeks(Summons::OfClass), summonsOfWeeks(Summons::Ten), attack()});
   all.push_back({"ten turns of the dial", worthOf({{Items::diamond, Dial::price(10)}}), 10 * won / turns});
   return all;
 }

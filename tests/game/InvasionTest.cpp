@@ -93,8 +93,9 @@ TEST_F(Invaded, TheDiceAreThrownForWhoIsAwayOverMidnight) {
     Invasion::signUp();
     Invasion::settle(boss(2), Battles::fightOut(Invasion::battle(boss(2))));
   }
+  const Reward loot = rewardOf(boss(2).text("loot"));
   int won = 0;
-  for (const Record& mail : Mails::all()) won += mail.text("reward1") == "10017 x1";
+  for (const Record& mail : Mails::all()) won += rewardOf(mail.text("reward1")).item == loot.item;
   EXPECT_GT(won, 0);
 }
 

@@ -73,10 +73,11 @@ TEST_F(Ruins, OthersAreFoundAndRobbedAFewTimesADay) {
 TEST_F(Ruins, BoxesOpenOneByOneOrAllAtOnce) {
   const Record& box = ConfigData::get("st_remains_box", 1);
   player().gain(RemainsData::dust, 700 - dust());
-  const int before = player().amount(30001);
+  const Reward first = rewardsOf(box).front();
+  const int before = player().amount(first.item);
   EXPECT_EQ(RemainsBoxes::affordable(box), 3);
   EXPECT_TRUE(RemainsBoxes::open(box, 3));
-  EXPECT_EQ(player().amount(30001), before + 60);
+  EXPECT_EQ(player().amount(first.item), before + 3 * first.amount);
   EXPECT_EQ(dust(), 100);
   EXPECT_FALSE(RemainsBoxes::open(box, 1));
 }

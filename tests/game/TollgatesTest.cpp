@@ -1,6 +1,7 @@
 #include "game/Tollgates.h"
 
 #include <set>
+#include <utility>
 
 #include "game/Battles.h"
 #include "tests/game/Rules.h"
@@ -22,17 +23,22 @@ TEST_F(Rules, EveryIslandIsAChapterOfGrowingStages) {
   EXPECT_LE(Tollgates::ofChapter(27).back()->whole("opens"), 100);
 }
 
-TEST_F(Rules, ThePlayerIsStoppedSomewhereInTheMiddle) {
-  auto wins = [](int chapter) {
+TEST_F(Rules, TwoChaptersAreOpenToThePlayerAndTheNextOnesAskForGrowth) {
+  const auto wins = [](int chapter) {
     int won = 0;
     for (int i = 0; i < 5; ++i)
-      won += Battles::fightOut(Battles::against(*Tollgates::ofChapter(chapter).front())).won;
+      for (const Record* stage : Tollgates::ofChapter(chapter))
+        won += !Tollgates::isHidden(*stage) && Battles::fightOut(Battles::against(*stage)).won;
     return won;
   };
-  EXPECT_EQ(wins(Tollgates::newestChapter()), 5);
-  EXPECT_LE(wins(18), 1);
-  EXPECT_EQ(wins(27), 0);
-  player().player_info.set("level", 100);
-  for (Record& servant : player().servants) servant.set("level", 70);
-  EXPECT_GE(wins(18), 4);  // who grows goes on
+  const int newest = Tollgates::newestChapter();
+  EXPECT_GE(wins(newest), 28);  // of 30
+  EXPECT_GE(wins(newest + 1), 25);
+  for (int chapter : {newest + 3, newest + 5, newest + 10}) EXPECT_LE(wins(chapter), 1) << chapter;
+
+  for (Record& servant : player().servants)
+    for (const auto& [value, by] : {std::pair("level", 20), {"grade", 6}, {"breakthrough", 3}})
+      servant.add(value, by);
+  EXPECT_GE(wins(newest + 3), 25);
+  EXPECT_LE(wins(newest + 10), 1);
 }
