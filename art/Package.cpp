@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <atomic>
 #include <fstream>
+#include <iostream>
 #include <map>
 #include <mutex>
 #include <stdexcept>
@@ -72,6 +73,9 @@ size_t Package::fill(std::vector<Task> tasks, uint32_t version, unsigned jobs) c
   for (const auto& [path, hash] : before)
     if (!now.contains(path)) fs::remove(to_ / path);
   linkRealArt();
+  // Whoever misspells a picture's path in a layout finds it here.
+  for (const Task& task : tasks)
+    if (!before.empty() && !before.contains(task.path)) std::cout << "New stand-in: " << task.path << '\n';
   // A run that breaks off must not leave half of its files listed as done.
   fs::remove(manifestFile);
   runAll(tasks.size(), jobs, [&](size_t i) {

@@ -32,8 +32,10 @@ install_missing() {
 }
 
 show_progress() {
-  local line told=""
+  local line told="" erase=""
+  if [[ -t 2 ]]; then erase=$'\r\033[K'; fi
   while IFS= read -r line; do
+    if [[ $line == "New stand-in: "* ]]; then echo "${told:+$erase}$line" >&2; fi
     [[ $line == \[[1-9]* ]] || continue
     if [[ -t 2 ]]; then
       printf '\rBuilding %s ' "${line%%]*}]" >&2
@@ -42,7 +44,7 @@ show_progress() {
     fi
     told=yes
   done
-  if [[ $told && -t 2 ]]; then printf '\r\033[K' >&2; fi
+  if [[ $told ]]; then printf '%s' "$erase" >&2; fi
 }
 
 if command -v dpkg-query >/dev/null; then install_missing; fi

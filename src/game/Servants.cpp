@@ -88,17 +88,11 @@ bool Servants::addStar(Record& servant) {
   return true;
 }
 
-bool Servants::breakThrough(Record& servant) {
-  const Record& next = ConfigData::get("st_breakthrough", servant.whole("breakthrough") + 1);
-  if (!next.has("id")) {
-    Notices::say(Language::text("hero", "highestBreakthrough"));
-  } else if (RoleData::get().player_info.number("level") < next.number("level")) {
-    Notices::say(Language::text("hero", "breakthroughLevel", {next.text("level")}));
-  } else if (pay({rewardOf(next.text("item1")), rewardOf(next.text("item2"))})) {
-    servant.set("breakthrough", next.whole("id"));
-    return true;
-  }
-  return false;
+void Servants::chooseTalent(Record& servant, int talent, const std::string& choice) {
+  const int stars = starsForTalent(talent);
+  if (servant.whole("stars") < stars)
+    return Notices::say(Language::text("hero", "talentLocked", {std::to_string(stars)}));
+  servant.set("talent" + std::to_string(talent), choice);
 }
 
 int Servants::listed(const Record& row, const std::string& name, int place) {

@@ -16,10 +16,6 @@ using Attributes = std::array<int, 5>;
 
 constexpr int mostStars = 5, careers = 7;
 
-// What each level adds.
-constexpr Attributes breakthroughGain = {1200, 0, 0, 140, 185};
-constexpr int talentGain = 5;  // percent of both attacks or defences
-
 Record* find(int id);  // null for one that the player has not summoned
 void add(int id);      // to the player's
 bool summon(int id);   // for its fragments
@@ -38,10 +34,14 @@ const Record& gradeOf(const Record& servant);
 // The item whose pieces make up a servant, a master or a piece of equipment; 0 when there is none.
 int fragmentOf(int whole);
 int fragmentsForStar(const Record& servant);  // for the next one
+bool addStar(Record& servant);                // pays for it, or tells what is missing
 
-// Pay for the next star and the next breakthrough, or tell what is missing.
-bool addStar(Record& servant);
-bool breakThrough(Record& servant);
+// Talents count from 1. Each opens with a star and strengthens "attack" or "defend", as the player likes.
+constexpr int talentGain = 5;  // percent of both attacks or defences
+constexpr int starsForTalent(int talent) {
+  return talent + 1;
+}
+void chooseTalent(Record& servant, int talent, const std::string& choice);
 
 // One of the numbers that a table's row lists, counted from 1.
 int listed(const Record& row, const std::string& name, int place);

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "game/Books.h"
+#include "game/Breakthroughs.h"
 #include "game/ConfigData.h"
 #include "game/Equipment.h"
 #include "game/Game.h"
@@ -218,7 +219,7 @@ Gains Strength::grown(const Record& servant) {
   Gains all;
   addGrowth(all, servant);
   Gain& breakthrough = all.emplace_back(Gain{text("breakthrough")});
-  raiseMain(breakthrough, Servants::breakthroughGain, servant.whole("breakthrough"));
+  raiseMain(breakthrough, Breakthroughs::gain, servant.whole("breakthrough"));
   for (int slot = 1; slot <= Equipment::slots; ++slot)
     if (servant.has("slot" + std::to_string(slot))) all.push_back(ofPiece(Equipment::item(servant, slot)));
   addRunesAndTalents(all, servant);

@@ -19,12 +19,12 @@ bool refuse(const char* reason) {
 
 bool exchangeGift(const std::string& code) {
   if (code.empty()) return refuse("codeMissing");
-  const ConfigData::Table& gifts = ConfigData::table("gifts");
+  const ConfigData::Table& gifts = ConfigData::table("gift_codes");
   auto gift = std::find_if(gifts.begin(), gifts.end(),
                            [&](const auto& row) { return row.second.text("code") == code; });
   if (gift == gifts.end()) return refuse("codeUnknown");
-  if (taken("gifts", gift->first)) return refuse("codeUsed");
-  take("gifts", gift->first);
+  if (taken("gift_codes", gift->first)) return refuse("codeUsed");
+  take("gift_codes", gift->first);
   giveRewards(rewardsOf(gift->second));
   return true;
 }

@@ -3,6 +3,7 @@
 #include "app/shared/KQutil.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Rewards.h"
+#include "game/Breakthroughs.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
@@ -18,8 +19,7 @@ void showGains(Node& panel, const std::string& when, int level) {
                                                                {"physicalDefend", Servants::PhysicalDefence},
                                                                {"magicalDefend", Servants::MagicDefence}};
   for (auto [name, which] : gains) {
-    fill(panel, "Text_" + when + '_' + name + "_N",
-         "+" + std::to_string(level * Servants::breakthroughGain[which]));
+    fill(panel, "Text_" + when + '_' + name + "_N", "+" + std::to_string(level * Breakthroughs::gain[which]));
   }
 }
 
@@ -46,6 +46,6 @@ void showBreakthrough(Node& panel, Record& servant) {
   }
   map.at("Button_breakOrUpgrade").onTap([&servant] {
     const Record before = servant;
-    if (Servants::breakThrough(servant)) showAdvance(before, servant);
+    if (Breakthroughs::raise(servant)) showAdvance(before, servant);
   });
 }

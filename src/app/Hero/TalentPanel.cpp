@@ -2,19 +2,15 @@
 
 #include "app/Hero/ServantPanels.h"
 #include "app/shared/KQutil.h"
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Pieces.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/Language.h"
 #include "game/Servants.h"
 
-// Each row opens with a star, from the second to the fifth, and lets the player choose between attack and
-// defence.
 void showTalents(Node& panel, Record& servant) {
   std::istringstream tiers(Language::text("hero", "tiers"));
   for (int number = 1; number <= 4; ++number) {
-    const int stars = number + 1;
-    const std::string value = "talent" + std::to_string(number);
+    const int stars = Servants::starsForTalent(number);
     const bool open = servant.whole("stars") >= stars;
     Layout row = KQutil::createMap(panel.at("ProjectNode_0" + std::to_string(number)));
     fill(*row.root, "ProjectNode_star", std::to_string(stars));
@@ -26,14 +22,10 @@ void showTalents(Node& panel, Record& servant) {
       fill(*row.root, choice == "attack" ? "Text_01_N" : "Text_02_N",
            Language::text("hero", choice, {std::to_string(Servants::talentGain)}));
       auto& box = row.at<CheckBox>("CheckBox_" + choice);
-      box.setSelected(open && servant.text(value) == choice);
-      box.onTap([&servant, &box, value, choice, open, stars] {
+      box.setSelected(open && servant.text("talent" + std::to_string(number)) == choice);
+      box.onTap([&servant, &box, number, choice, open] {
         box.setSelected(open);  // a tap turns it over
-        if (open) {
-          servant.set(value, choice);
-        } else {
-          MoveMessage::show(Language::text("hero", "talentLocked", {std::to_string(stars)}));
-        }
+        Servants::chooseTalent(servant, number, choice);
       });
     }
   }

@@ -59,7 +59,7 @@ Node& onPieceTap(Node& node, std::function<void()> action);
 // Shows a value in whatever node it is for: a label's text, a button's title, a picture's path, a bar's
 // percentage, a check box's "yes", an item icon's "10001 x5" or "10001 3/5" or the path of a picture, a head
 // icon's "5001 *3", a star row's count, who stands on an empty node and how tall ("6001 200"); "-" hides any
-// node.
+// node. Passes over names that a layout lacks, as many share their code.
 void fill(Node& root, std::string_view path, std::string_view value);
 // What players have typed is text, whatever it looks like. Long names shrink to their place, or to
 // `room`.
