@@ -74,6 +74,7 @@ void multiply(Bitmap& picture) {
   uint8_t* p = picture.pixels.data();
   for (size_t i = 0; i < picture.pixels.size(); i += 4) {
     unsigned alpha = p[i + 3];
+    if (alpha == 255) continue;
     for (size_t c = i; c < i + 3; ++c) {
       unsigned product = p[c] * alpha + 128;
       p[c] = static_cast<uint8_t>((product + (product >> 8)) >> 8);
