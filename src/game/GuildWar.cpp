@@ -241,8 +241,10 @@ void GuildWar::send(int number, int stronghold) {
   if (pointsLeft() < cost) return tell("noPoints");
   war().spent += cost;
   const Advance advanced = advance(*team, stronghold);
-  if (advanced == Advance::Arrived) tell("sent", {name, place});
-  if (advanced == Advance::OthersStand) tell("moreThere", {place});
+  if (advanced != Advance::Beaten)
+    war().news.emplace_back().set("said", advanced == Advance::Arrived
+                                              ? Language::text("guild", "sent", {name, place})
+                                              : Language::text("guild", "moreThere", {place}));
   changed();
 }
 

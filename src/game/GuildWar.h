@@ -40,7 +40,7 @@ bool cast(const Record& skill, int stronghold);
 
 // Hands out, one by one, what the player should see: the "duel" of a team with another "player", "won" or
 // not, unless it has just held its place; a "team" that has gone home after it has spent its last "vitality";
-// the "report" of a war. Empty when there is nothing new.
+// what is "said" of a team that was sent; the "report" of a war. Empty when there is nothing new.
 Record nextNews();
 
 struct Score {

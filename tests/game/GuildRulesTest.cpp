@@ -201,7 +201,8 @@ TEST_F(Rules, TeamsFightForStrongholdsOnTheDaysOfWar) {
   // Without a guard of the foes one just goes there.
   GuildWar::send(1, 2);
   EXPECT_EQ(GuildWar::team(1).whole("place"), 2);
-  EXPECT_TRUE(GuildWar::nextNews().text("duel").empty());
+  for (Record news = GuildWar::nextNews(); news.begin() != news.end(); news = GuildWar::nextNews())
+    EXPECT_FALSE(news.has("duel"));
   const int points = GuildWar::pointsLeft();
   ASSERT_FALSE(GuildWar::teamsAt(3).empty());
   GuildWar::send(2, 3);
@@ -210,6 +211,8 @@ TEST_F(Rules, TeamsFightForStrongholdsOnTheDaysOfWar) {
   EXPECT_EQ(duel.text("duel"), "2");
   EXPECT_EQ(GuildWar::holder(3), duel.whole("won") ? GuildWar::Own : GuildWar::Foes);
   EXPECT_EQ(GuildWar::team(2).whole("place"), duel.whole("won") ? 3 : 1);
+  EXPECT_EQ(GuildWar::nextNews().has("said"),
+            duel.whole("won") == 1);  // the duel is seen before its outcome is told
 
   for (Record& servant : player().servants) servant.set("level", 1);
   setClock("2026-03-05 20:58");

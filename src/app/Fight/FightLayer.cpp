@@ -144,6 +144,8 @@ void FightLayer::finish() {
   if (!result) return;
   if (Node* again = result->uimap["Button_again"]) {
     again->setVisible(again_ != nullptr);
+    Node& confirm = result->uimap.at("Button_confirm");
+    if (!again_) confirm.setPosition((again->position() + confirm.position()) * 0.5f);  // alone in the middle
     again->onTap([this, window = result.get()] {
       window->removeFromParent();
       repeat();

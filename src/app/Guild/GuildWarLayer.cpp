@@ -197,6 +197,7 @@ void GuildWarLayer::showNews() {
   const Record news = GuildWar::nextNews();
   if (news.has("duel")) showDuel(news);
   if (news.has("team")) showReturn(news);
+  if (news.has("said")) Notices::say(news.text("said"));
   if (news.has("report")) showReport(news);
 }
 
