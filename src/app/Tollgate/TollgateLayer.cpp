@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int buttons = 5;  // for chapters
+constexpr int buttons = 5;           // for chapters
 constexpr float lowestPoint = -163;  // whose stars stand clear of them
 
 std::string buttonName(int i) {
