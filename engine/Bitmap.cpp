@@ -4,10 +4,9 @@
 
 #include <algorithm>
 #include <fstream>
+#include <iterator>
 #include <memory>
 #include <stdexcept>
-
-#include "engine/FileUtils.h"
 
 #define STB_IMAGE_IMPLEMENTATION
 #define STB_IMAGE_STATIC
@@ -49,6 +48,19 @@ class JpegReader {
   std::unique_ptr<void, int (*)(tjhandle)> reader_{tjInitDecompress(), tjDestroy};
 };
 
+// The size stands in the first part of most files; some tell much else before it.
+Bitmap measureJpeg(std::ifstream& file) {
+  std::string start(8192, '\0');
+  file.read(start.data(), static_cast<std::streamsize>(start.size()));
+  start.resize(static_cast<size_t>(file.gcount()));
+  try {
+    if (Bitmap size = JpegReader(start).picture; size.width > 0) return size;
+  } catch (const std::runtime_error&) {
+  }
+  start.append(std::istreambuf_iterator<char>(file), {});
+  return JpegReader(start).picture;
+}
+
 [[noreturn]] void fail() {
   const char* reason = stbi_failure_reason();
   throw std::runtime_error(reason ? reason : "broken");
@@ -86,8 +98,7 @@ void multiply(Bitmap& picture) {
 
 Bitmap Bitmap::measure(const std::string& place) {
   std::ifstream file(place, std::ios::binary);
-  if (file.peek() == static_cast<uint8_t>(jpegStart))
-    return JpegReader(readWhole(place).value_or("")).picture;
+  if (file.peek() == static_cast<uint8_t>(jpegStart)) return measureJpeg(file);
   static constexpr stbi_io_callbacks reading = {
       [](void* user, char* to, int size) { return static_cast<int>(stream(user).read(to, size).gcount()); },
       [](void* user, int distance) { stream(user).seekg(distance, std::ios::cur); },

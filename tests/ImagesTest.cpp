@@ -80,6 +80,13 @@ TEST_F(ImagesTest, AJpegWithMoreCodesThanATableHoldsIsDamaged) {
   EXPECT_THROW(Bitmap::decode(file), std::runtime_error);
 }
 
+TEST_F(ImagesTest, AJpegsSizeIsFoundBehindLongNotes) {
+  std::string file = jpeg(40, 30);
+  file.insert(2, "\xff\xe1\xff\xff" + std::string(0xffff - 2, 'a'));
+  folder.write("a.jpg", file);
+  EXPECT_EQ(Bitmap::measure(folder.path("a.jpg")).width, 40);
+}
+
 TEST_F(ImagesTest, MissingPicturesAreLoggedOnceAndStandOut) {
   folder.write("broken.png", png(40, 30, {}).substr(0, 20));
   Images images(nullptr);
