@@ -1,11 +1,13 @@
 #include "app/Login/ReadAhead.h"
 
+#include <filesystem>
 #include <set>
 #include <sstream>
 #include <utility>
 
 #include "app/shared/Windows.h"
 #include "engine/Clock.h"
+#include "engine/FileUtils.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
 #include "engine/Painter.h"
@@ -30,12 +32,8 @@ void paintLetters(const Node& node) {
 
 void readLayout(const std::string& path) {
   static std::set<std::string> painted;  // letters stay
-  try {
-    const LayoutTemplate::Ptr layout = layoutTemplate(path);
-    if (painted.insert(path).second) paintLetters(*layout->create().root);
-  } catch (const std::runtime_error& error) {
-    logError(error.what());  // told again to the player who opens it
-  }
+  const LayoutTemplate::Ptr layout = layoutTemplate(path);
+  if (painted.insert(path).second) paintLetters(*layout->create().root);
 }
 
 // Nodes load what they show as they are drawn.
@@ -73,8 +71,10 @@ ReadAhead::ReadAhead() {
     if (!windowExists(path)) continue;
     jobs_.push_back([path] { readPictures(*layoutTemplate(path)->create().root); });
   }
-  for (const char* table : {"st_item", "st_servant", "servers"}) {
-    jobs_.push_back([table] { ConfigData::table(table); });
+  for (const auto& file : std::filesystem::directory_iterator(packageFolder() + "res/data")) {
+    const std::string table = file.path().stem().string();
+    if (table.starts_with("st_") || table == "servers")
+      jobs_.push_back([table] { ConfigData::table(table); });
   }
 }
 
@@ -83,7 +83,13 @@ void ReadAhead::work(double seconds) {
   Images& images = Resources::get().images;
   if (images.makeRoom()) return;  // long enough for one frame
   const double end = Clock::now() + seconds;
-  while (next_ < jobs_.size() && Clock::now() < end) jobs_[next_++]();
+  while (next_ < jobs_.size() && Clock::now() < end) {
+    try {
+      jobs_[next_++]();
+    } catch (const std::runtime_error& error) {
+      logError(error.what());  // told again to the player who opens it
+    }
+  }
   images.load({}, end);
   ready_ = next_ == jobs_.size() && !images.loading();
 }
