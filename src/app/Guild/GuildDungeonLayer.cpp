@@ -33,6 +33,11 @@ std::string say(const char* name, std::initializer_list<std::string> values = {}
   return Language::text("guild", name, values);
 }
 
+void fillRewards(Node& root, const Record& row) {
+  for (const char* number : {"1", "2", "3"})
+    fill(root, std::string("ProjectNode_reward_0") + number, row.text(std::string("reward") + number));
+}
+
 std::shared_ptr<UILayer> end(const Record& foe, const BattleResult& result) {
   const int gold = GuildDungeon::settle(foe, result);
   if (!result.won) return defeat(result);
@@ -50,6 +55,7 @@ GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/Associati
     Layout map = KQutil::createMap(uimap.at(foe.text("node")));
     map.at(lookOf(foe).button).onTap([&foe = foe] { fight(foe); });
     showFigure(map.at(lookOf(foe).figure), foe.whole("look"), lookOf(foe).height);
+    if (foe.text("kind") == "elite") fillRewards(*uimap.root, foe);  // all elites bring the same
   }
   follow([this] { updateContent(); });
 }
@@ -79,9 +85,7 @@ void GuildDungeonLayer::updateContent() {
              const Record& step = *steps[i];
              fill(row, "Text_boss_level", say("bossLevel", {step.text("need")}));
              fill(row, "Text_boss_levelNeeded", "-");
-             for (const char* number : {"1", "2", "3"})
-               fill(row, std::string("ProjectNode_reward_0") + number,
-                    step.text(std::string("reward") + number));
+             fillRewards(row, step);
              showClaim(row, step);
            });
 }
