@@ -4,8 +4,11 @@
 
 #include "game/ConfigData.h"
 #include "game/Items.h"
+#include "game/Language.h"
+#include "game/Notices.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/Treasures.h"
 
 namespace {
 
@@ -42,6 +45,10 @@ bool Compounding::hasParts(int item) {
 bool Compounding::make(int item) {
   std::vector<Reward> price = partsOf(item);
   if (price.empty()) return false;
+  if (Treasures::has(item)) {
+    Notices::say(Language::text("store", "hasTreasure"));
+    return false;
+  }
   if (const int gold = goldFor(item)) price.push_back({Items::gold, gold});
   if (!pay(price)) return false;
   giveRewards({{item}});

@@ -12,6 +12,7 @@
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/Rewards.h"
+#include "game/Treasures.h"
 #include "game/Vip.h"
 #include "game/words.h"
 
@@ -96,6 +97,7 @@ bool Stores::locked(const Record& goods) {
 
 bool Stores::buy(int store, const Record& goods, int times) {
   if (locked(goods)) return refuse("vip", goods.text("vip"));
+  if (Treasures::has(goods.whole("item"))) return refuse("hasTreasure");
   if (times < 1 || times > left(store, goods)) return refuse("soldOut");
   if (!pay({{currency(store), times * price(store, goods)}})) return false;
   Calendar::count(purchases(store, goods), times);

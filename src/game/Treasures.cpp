@@ -20,6 +20,13 @@ int Treasures::of(int servant) {
   return 0;
 }
 
+bool Treasures::has(int item) {
+  const Record& treasure = itemRecord(item);
+  if (treasure.text("kind") != "treasure") return false;
+  const Record* servant = Servants::find(treasure.whole("servant"));
+  return RoleData::get().amount(item) > 0 || (servant && worn(*servant));
+}
+
 bool Treasures::worn(const Record& servant) {
   return servant.has("treasure");
 }

@@ -5,6 +5,7 @@
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Stores.h"
+#include "game/Treasures.h"
 
 BuyLayer::BuyLayer(int store, const Record& goods)
     : ScreenLayer("StoreUIall/StoreUIView_buy"), store_(store), goods_(goods) {
@@ -20,7 +21,7 @@ BuyLayer::BuyLayer(int store, const Record& goods)
     if (Stores::buy(store_, goods_, times_)) close();
   });
   follow([this, item] {
-    fill(*uimap.root, "Text_itemAccountNumber_N", std::to_string(RoleData::get().amount(item)));
+    fill(*uimap.root, "Text_itemAccountNumber_N", std::to_string(std::max<int>(RoleData::get().amount(item), Treasures::has(item))));
     fill(*uimap.root, "Text_buyTime_N",
          Language::text("store", "left", {std::to_string(Stores::left(store_, goods_))}));
     change(0);
