@@ -109,6 +109,7 @@ TEST_F(Church, StrengtheningShowsBeforeItIsKept) {
   tap(topWindow()->uimap.root->find("Node_button_strengthen.Image_strengthen_normal"));
   tap("Image_frame_02_normal");
   tap("Button_restore");
+  tap("Button_YES");
   EXPECT_EQ(player().player_info.text("strengthen2"), kept);
   tap("Button_strengthen_ten");
   tap("Button_save");

@@ -61,7 +61,12 @@ StrengthenPage::StrengthenPage(Node& page) : page_(page) {
   page.at("Button_strengthen_ten").onTap([this] { Strengthening::strengthen(career_, 10); });
   page.at("Button_strengthen_oneKey").onTap([this] { strengthenAll(); });
   page.at("Button_save").onTap([this] { Strengthening::settle(career_, true); });
-  page.at("Button_restore").onTap([this] { Strengthening::settle(career_, false); });
+  page.at("Button_restore").onTap([this] {
+    Alert::show(Language::text("church", "restoreTitle"), Language::text("church", "restore"),
+                Alert::TYPE_YES_NO, [career = career_](bool yes) {
+                  if (yes) Strengthening::settle(career, false);
+                });
+  });
   const std::vector<Reward> price = Strengthening::priceOf(1);
   page.at("Button_unionStrengthen").onTap(openUnion);
   fill(page, "Image_material_icon02", itemPicture(price[1].item));
