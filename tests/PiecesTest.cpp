@@ -268,6 +268,15 @@ TEST_F(Pieces, APageHoldsAsManyRowsAsFit) {
   EXPECT_EQ(middle(*rows[8]), middle(*rows[0]) + (Vec2{414, 0}));
 }
 
+TEST_F(Pieces, AListBeginsWithWhatItsFirstRowShows) {
+  auto& list = *scene().make<ScrollView>();
+  list.setSize({414, 219});
+  growList(list, "HeadUIall/HeadUI", 9, 100, [](Node& row, size_t) { showHead(row, 6004); });
+  const Node& first = *list.children()[0];
+  const Rect shown = boundsOf(first);  // a portrait out of its frame would reach higher
+  EXPECT_EQ(first.position().y + shown.y + shown.height, list.inner().height);
+}
+
 TEST_F(Pieces, AnEffectLeavesWhenItHasEnded) {
   playEffect("TX/TX_bigStar", scene(), {500, 300});
   auto& sprite = dynamic_cast<Picture&>(*scene().children()[0]->child("Sprite"));

@@ -41,7 +41,7 @@ void growPages(PageView& view, const std::string& layout, size_t count, float st
 
 // Where the rows of a list stand, counted from the top left corner of its inner area.
 struct Pattern {
-  std::vector<float> line;  // the places side by side
+  std::vector<float> line;  // the places side by side; none when unknown
   float first = 0;          // of the first line, along the list; 0 when unknown
   float step = 0;           // from line to line; 0 when unknown
   Vec2 scale = {1, 1};
@@ -51,6 +51,7 @@ struct Pattern {
 Pattern patternOf(const std::vector<NodePtr>& samples, bool across, float top) {
   auto along = [&](const NodePtr& row) { return across ? row->position().x : top - row->position().y; };
   Pattern pattern;
+  if (samples.empty()) return pattern;
   pattern.first = along(samples[0]);
   pattern.scale = samples[0]->scale();
   for (const NodePtr& row : samples) {
@@ -64,11 +65,11 @@ Pattern patternOf(const std::vector<NodePtr>& samples, bool across, float top) {
 }
 
 // As many side by side as fit.
-Pattern fillLine(float room, float rowSize) {
-  Pattern pattern;
+std::vector<float> fillLine(float room, float rowSize) {
+  std::vector<float> line;
   float count = std::max(1.0f, std::floor(room / std::max(rowSize, 1.0f)));
-  for (float i = 0; i < count; ++i) pattern.line.push_back(room * (i + 0.5f) / count);
-  return pattern;
+  for (float i = 0; i < count; ++i) line.push_back(room * (i + 0.5f) / count);
+  return line;
 }
 
 }  // namespace
@@ -78,23 +79,28 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
   if (auto* pages = dynamic_cast<PageView*>(&view)) return growPages(*pages, layout, count, step, fillRow);
   const Size inner = view.inner();
   const bool across = view.horizontal();
-  const Layout first = KQutil::createSceneNode(layout);
-  const Rect bounds = boundsOf(*first.root);
-  if (!view.rowPattern.has_value()) {
-    const std::vector<NodePtr>& samples = view.children();
-    view.rowPattern = !samples.empty() ? patternOf(samples, across, inner.height)
-                      : across         ? fillLine(std::min(inner.height, view.size().height), bounds.height)
-                                       : fillLine(inner.width, bounds.width);
+  if (!view.rowPattern.has_value()) view.rowPattern = patternOf(view.children(), across, inner.height);
+  Pattern pattern = std::any_cast<Pattern>(view.rowPattern);
+
+  std::vector<NodePtr> rows;
+  for (size_t i = 0; i < count; ++i) {
+    rows.push_back(KQutil::createSceneNode(layout).root);
+    rows[i]->setScale(pattern.scale);
+    if (i < pattern.names.size()) rows[i]->setName(pattern.names[i]);
+    fillRow(*rows[i], i);
   }
-  const Pattern pattern = std::any_cast<Pattern>(view.rowPattern);
-  const std::vector<float>& line = pattern.line;
+  const Rect bounds = rows.empty() ? Rect{} : boundsOf(*rows[0]);  // without what it hides
+  std::vector<float>& line = pattern.line;
+  if (line.empty())
+    line = across ? fillLine(std::min(inner.height, view.size().height), bounds.height)
+                  : fillLine(inner.width, bounds.width);
   const Vec2 scale = pattern.scale;
   // As built, the first rows of some lists lie outside their view.
   const float whole = across ? -bounds.x * scale.x : (bounds.y + bounds.height) * scale.y;
   const float half = (across ? bounds.width * scale.x : bounds.height * scale.y) / 2;
   const float start = pattern.first < whole - half || pattern.first == 0 ? whole : pattern.first;
   if (step == 0) step = pattern.step;
-  if (step == 0) step = (across ? bounds.width * scale.x : bounds.height * scale.y) + gap;
+  if (step == 0) step = 2 * half + gap;
 
   size_t lines = (count + line.size() - 1) / line.size();
   float end = start + step * (static_cast<float>(lines) - 0.5f);
@@ -102,13 +108,9 @@ void growList(ScrollView& view, const std::string& layout, size_t count, float s
   view.setInner(across ? Size{end, inner.height} : Size{inner.width, end});
   const float top = view.inner().height;
   for (size_t i = 0; i < count; ++i) {
-    NodePtr row = i == 0 ? first.root : KQutil::createSceneNode(layout).root;
     float along = start + step * static_cast<float>(i / line.size()), beside = line[i % line.size()];
-    row->setPosition(across ? Vec2{along, top - beside} : Vec2{beside, top - along});
-    row->setScale(scale);
-    if (i < pattern.names.size()) row->setName(pattern.names[i]);
-    view.add(row);
-    fillRow(*row, i);
+    rows[i]->setPosition(across ? Vec2{along, top - beside} : Vec2{beside, top - along});
+    view.add(rows[i]);
   }
 }
 
