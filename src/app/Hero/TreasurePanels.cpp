@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/Fight/battle.h"
 #include "app/Hero/ServantPanels.h"
 #include "app/Hero/TreasureWindows.h"
@@ -47,7 +49,8 @@ void showStrengthening(Node& panel, Record& servant) {
          Language::text("hero", "attribute" + std::to_string(milestone.attribute + 1)) + "+" +
              std::to_string(milestone.percent) + "%");
   }
-  fill(panel, "Text_04_N", Language::text("hero", "strengthenCap", {servant.text("level")}));
+  fill(panel, "Text_04_N",
+       Language::text("hero", "strengthenCap", {std::to_string(std::max(level, servant.whole("level")))}));
 
   for (const char* currency : {"gold", "diamond"})
     fill(panel, std::string("Text_cost_") + currency + "_N",
