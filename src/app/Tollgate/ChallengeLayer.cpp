@@ -12,6 +12,7 @@
 #include "app/shared/Windows.h"
 #include "app/shared/addButton.h"
 #include "app/shared/growList.h"
+#include "game/Items.h"
 #include "game/Language.h"
 #include "game/Tollgates.h"
 
@@ -51,9 +52,18 @@ void fillIcons(Node& first, const std::string& ids) {
 }
 
 void showSwept(const Record& stage, const Tollgates::Swept& swept) {
-  const auto& [times, rewards] = swept;
+  auto [times, rewards] = swept;
+  const auto packet = std::find_if(rewards.begin(), rewards.end(),
+                                   [](const Reward& won) { return won.item == Items::redPacket; });
   auto window = std::make_shared<ScreenLayer>("TollgateUIall/Tollgate_saodang");
   Node& run = window->uimap.at("FileNode_earn");
+  Node& extra = window->uimap.at("FileNode_earnAddition");
+  extra.setVisible(packet != rewards.end());
+  for (int i = 2; i <= 4; ++i) fill(extra, "ProjectNode_0" + std::to_string(i), "-");
+  if (packet != rewards.end()) {
+    fill(extra, "ProjectNode_01", std::to_string(packet->item) + " x" + std::to_string(packet->amount));
+    rewards.erase(packet);
+  }
   fill(run, "Text_times_N", Language::text("tollgate", "sweep", {std::to_string(times)}));
   fill(run, "Text_goldCoinAmount_N", std::to_string(times * stage.whole("gold")));
   fill(run, "Text_powerAmount_N", std::to_string(times * stage.whole("exp")));
