@@ -121,7 +121,7 @@ void HeroLayer::fillFrame(Node& frame, int id) const {
        "UI/HeroUI/InfoUI/InfoUI_quality_0" + std::to_string(std::max(1, quality - 3)) + ".png");
   fill(frame, "ProjectNode_star", mine ? mine->text("stars") : "-");
   frame.at("Image_clickEffect").setVisible(false);
-  const bool rises = mine ? !masters_ && canRise(*mine) : fragments(id) >= needed(id);
+  const bool rises = mine ? canRise(*mine) : fragments(id) >= needed(id);
   frame.at("ServantCardRedPoint").setVisible(rises);
   frame.at("Node_unclock").setVisible(!mine);
   fill(frame, "Text_fenzi", std::to_string(fragments(id)));
