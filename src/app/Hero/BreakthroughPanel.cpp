@@ -25,6 +25,13 @@ void showGains(Node& panel, const std::string& when, int level) {
 
 }  // namespace
 
+void showBreakthroughLevel(Node& numeral, const Record& servant) {
+  fill(numeral, "",
+       "UI/HeroUI/BreakthroughUI/BreakthroughUI_romaNumber_" + twoDigits(servant.whole("breakthrough")) +
+           ".png");
+  numeral.setSize({});  // that of its picture
+}
+
 void showBreakthrough(Node& panel, Record& servant) {
   const int level = servant.whole("breakthrough");
   const Record& next = ConfigData::get("st_breakthrough", level + 1);

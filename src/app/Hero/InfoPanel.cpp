@@ -101,7 +101,7 @@ void showInfo(Node& panel, Record& servant) {
   fill(panel, "Image_classLevel", IconPath::gradePlate(Servants::gradeOf(servant)));
   fill(panel, "Text_classLevel_N", Servants::gradeOf(servant).text("tier"));
   fill(panel, "Text_rebornLevel_N", std::to_string(servant.whole("reborn")));
-  fill(panel, "Image_breakthroughLevel", IconPath::breakthroughNumeral(servant.whole("breakthrough")));
+  showBreakthroughLevel(map.at("Image_breakthroughLevel"), servant);
   for (int slot = 1; slot <= Equipment::slots; ++slot)
     showSlot(map.at("ProjectNode_item_0" + std::to_string(slot)), servant, slot);
 

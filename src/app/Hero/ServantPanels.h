@@ -11,6 +11,7 @@ void showInfo(Node& panel, Record& servant);
 void showSkills(Node& panel, Record& servant);
 void showTalents(Node& panel, Record& servant);
 void showBreakthrough(Node& panel, Record& servant);
+void showBreakthroughLevel(Node& numeral, const Record& servant);  // on a badge
 
 struct ChosenRune {
   int number = Runes::big;

@@ -1,5 +1,6 @@
 #include "app/Hero/Success.h"
 
+#include "app/Hero/ServantPanels.h"
 #include "app/shared/IconPath.h"
 #include "app/shared/ScreenLayer.h"
 #include "app/shared/Windows.h"
@@ -59,8 +60,8 @@ void showAdvance(const Record& before, const Record& after) {
                            "Text_class_after", "Image_baseMap_06_0", "Text_02"})
     popup->uimap.at(part).setVisible(advanced);
   popup->uimap.at("Node_breakthrough").setVisible(!advanced);
-  fill(root, "Image_breakthroughLevel_before", IconPath::breakthroughNumeral(before.whole("breakthrough")));
-  fill(root, "Image_breakthroughLevel_after", IconPath::breakthroughNumeral(after.whole("breakthrough")));
+  showBreakthroughLevel(popup->uimap.at("Image_breakthroughLevel_before"), before);
+  showBreakthroughLevel(popup->uimap.at("Image_breakthroughLevel_after"), after);
 
   const Attributes from = Strength::sum(Strength::of(before)), to = Strength::sum(Strength::of(after));
   for (size_t i = 0; i < Strength::shown.size(); ++i) {

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "app/shared/Pieces.h"
-#include "game/words.h"
 
 // Where the pictures of an icon id lie.
 namespace IconPath {
@@ -16,10 +15,6 @@ inline std::string masterBigIcon(int icon) {
 // The plate of a row of the table "st_grade".
 inline std::string gradePlate(const Record& grade) {
   return "UI/HeroUI/InfoUI/InfoUI_baseMap_class_0" + grade.text("colour") + ".png";
-}
-
-inline std::string breakthroughNumeral(int level) {
-  return "UI/HeroUI/BreakthroughUI/BreakthroughUI_romaNumber_" + twoDigits(level) + ".png";
 }
 
 }  // namespace IconPath
