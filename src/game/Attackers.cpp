@@ -12,6 +12,7 @@
 #include "game/Game.h"
 #include "game/Items.h"
 #include "game/Language.h"
+#include "game/Modes.h"
 #include "game/Notices.h"
 #include "game/Rewards.h"
 #include "game/RoleData.h"
@@ -128,6 +129,7 @@ void Attackers::leave() {
 }
 
 void Attackers::meet() {
+  if (!Modes::closed("StrategyUIall/StrategyUIView_Assault").empty()) return;
   if (++known().victories == 1 || luck().below(victoriesBetween - 1) > 0) return;
   known().victories = 0;
   if (std::count_if(all().begin(), all().end(), isOwn) >= mostOwn) return;
