@@ -1,5 +1,6 @@
 #include "game/Bosses.h"
 
+#include <algorithm>
 #include <string>
 
 #include "game/Battles.h"
@@ -64,16 +65,13 @@ BattleRecord Bosses::battle(const Record& boss) {
 }
 
 Reward Bosses::settle(const Record& boss, const BattleResult& result) {
-  double left = 0, all = 0;
-  for (const Fighter& fighter : result.fighters) {
-    if (fighter.side == 0) continue;
-    left += fighter.life;
-    all += fighter.fullLife;
-  }
+  double lives = 0;
+  for (const Fighter& fighter : result.fighters)
+    if (fighter.side == 1) lives += fighter.fullLife;
   Calendar::count(fights);
   countDamage(result.damage);
   Reward reward = rewardOf(boss.text("reward"));
-  if (!result.won) reward.amount = static_cast<int>(reward.amount * (1 - left / all));
+  if (!result.won) reward.amount = static_cast<int>(reward.amount * std::min(1.0, result.damage / lives));
   if (reward.amount) RoleData::get().gain(reward.item, reward.amount);
   return reward;
 }

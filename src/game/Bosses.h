@@ -16,7 +16,7 @@ bool canFight(const Record& boss);
 
 // From day to day more others stand beside a boss. The harder ones strike harder, but are no tougher.
 BattleRecord battle(const Record& boss);
-// Pays as much of the boss's reward as the part of all lives that was taken, in whole pieces.
+// A victory brings the boss's reward, a defeat as much of it as the damage is of all lives, in whole pieces.
 Reward settle(const Record& boss, const BattleResult& result);
 
 }  // namespace Bosses
