@@ -189,7 +189,8 @@ BattleRecord Invasion::battle(const Record& boss) {
 }
 
 Invasion::Earned Invasion::settle(const Record& boss, const BattleResult& result) {
-  Foe& foe = foeOf(boss);
+  Foe yesterdays;  // who has not signed up began to fight before midnight
+  Foe& foe = signedUp() ? foeOf(boss) : yesterdays;
   ++foe.fights;
   countDamage(result.damage);
   const double before = foe.life, damage = static_cast<double>(result.damage);

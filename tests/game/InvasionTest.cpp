@@ -50,6 +50,7 @@ TEST_F(Invaded, ABossIsWornDownByAllAndKilledByOne) {
   EXPECT_EQ(killers, 1);
 
   setClock("2026-03-04 08:00");
+  Invasion::settle(boss(2), broken);  // begun before midnight
   EXPECT_EQ(Invasion::lifeLeft(boss(2)), 100);
   EXPECT_FALSE(Invasion::signedUp());
 }
