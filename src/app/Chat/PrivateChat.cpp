@@ -9,6 +9,7 @@
 #include "engine/nodes/CheckBox.h"
 #include "game/Chats.h"
 #include "game/Players.h"
+#include "game/words.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ PrivateChat::PrivateChat(Node& page)
       conversation_(talk_.at<ScrollView>("ScrollView_chatList"), talk_.at<TextInput>("TextField_input"),
                     talk_.at("Button_send")) {
   talk_.at<ScrollView>("ScrollView_chatList").setClips(true);
-  map_.at("Button_add").onTap([this] { add(map_.at<TextInput>("TextField_search").text()); });
+  map_.at("Button_add").onTap([this] { add(trimmed(map_.at<TextInput>("TextField_search").text())); });
   map_.at("CheckBox_blacklist").onTap([this] { show(); });
 }
 

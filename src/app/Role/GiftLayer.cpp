@@ -2,6 +2,7 @@
 
 #include "engine/nodes/TextInput.h"
 #include "game/exchangeGift.h"
+#include "game/words.h"
 
 namespace {
 
@@ -23,5 +24,5 @@ GiftLayer::GiftLayer() : ScreenLayer("RoleUIall/RoleUIView_giftConversion") {
 }
 
 void GiftLayer::confirm() {
-  if (exchangeGift(code_->text())) close();
+  if (exchangeGift(trimmed(code_->text()))) close();
 }

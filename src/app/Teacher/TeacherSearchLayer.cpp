@@ -4,6 +4,7 @@
 #include "engine/nodes/TextInput.h"
 #include "game/Language.h"
 #include "game/Players.h"
+#include "game/words.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ TeacherSearchLayer::TeacherSearchLayer(const std::string& role)
 }
 
 void TeacherSearchLayer::search() {
-  const Record* found = findPlayer(uimap.at<TextInput>("TextField_inputID").text());
+  const Record* found = findPlayer(trimmed(uimap.at<TextInput>("TextField_inputID").text()));
   if (!found) MoveMessage::show(Language::text("teacher", "nobody"));
   show(found);
 }
