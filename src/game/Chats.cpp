@@ -80,8 +80,7 @@ void add(const std::string& channel, const std::string& player, const std::strin
 std::vector<Record> Chats::lines(const std::string& channel) {
   std::vector<Record> heard;
   for (const Record& line : talk().lines) {
-    if (line.text("channel") == placeOf(channel) && !has(keptOff(), line.text("player")))
-      heard.push_back(line);
+    if (line.text("channel") == placeOf(channel) && !isKeptOff(line.text("player"))) heard.push_back(line);
   }
   return heard;
 }
@@ -91,7 +90,7 @@ std::vector<Record> Chats::news() {
   for (size_t i = std::exchange(talk().told, talk().lines.size()); i < talk().lines.size(); ++i) {
     const Record& line = talk().lines[i];
     const std::string& channel = line.text("channel");
-    if ((channel == "world" || channel == placeOf("guild")) && !has(keptOff(), line.text("player")))
+    if ((channel == "world" || channel == placeOf("guild")) && !isKeptOff(line.text("player")))
       fresh.push_back(line);
   }
   return fresh;
@@ -134,6 +133,10 @@ const std::vector<std::string>& Chats::keptOff() {
   return talk().keptOff;
 }
 
+bool Chats::isKeptOff(const std::string& player) {
+  return has(keptOff(), player);
+}
+
 const std::vector<std::string>& Chats::unread() {
   return talk().unread;
 }
@@ -146,7 +149,7 @@ bool Chats::meet(const std::string& id) {
   const Record* player = findPlayer(id);
   const char* problem = !player                             ? "nobody"
                         : player == &knownPlayers().front() ? "self"
-                        : has(keptOff(), id)                ? "blocked"
+                        : isKeptOff(id)                     ? "blocked"
                                                             : nullptr;
   if (problem) {
     Notices::say(Language::text("chat", problem));
@@ -169,7 +172,7 @@ void Chats::live() {
   for (const Answer& answer : std::exchange(talk().answers, {})) {
     if (answer.at > now && answer.at <= now + answerAfter) {
       talk().answers.push_back(answer);
-    } else if (!has(keptOff(), answer.player)) {
+    } else if (!isKeptOff(answer.player)) {
       add(answer.player, answer.player, phrase("answer", answer.at));
     }
   }

@@ -25,6 +25,7 @@ void hear(const std::string& channel, const std::string& player, const std::stri
 // IDs of those whom the player talks to, and of those who are kept off.
 const std::vector<std::string>& partners();
 const std::vector<std::string>& keptOff();
+bool isKeptOff(const std::string& player);
 // IDs of those who have written to the player alone and have not been read since, and what reads one.
 const std::vector<std::string>& unread();
 void read(const std::string& channel);

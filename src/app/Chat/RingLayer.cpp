@@ -56,10 +56,11 @@ void RingLayer::show() {
   uimap.at("Node_2").setVisible(!waiting && posting_);
   uimap.at("Node_3").setVisible(waiting);
   fill(*uimap.root, "Text_fightRecord_N", text(past_ ? "list" : "records"));
-  const Records& shown = past_ ? Ring::fights() : Ring::challenges();
-  auto stake = shown.begin();
+  std::vector<const Record*> shown;
+  for (const Record& stake : past_ ? Ring::fights() : Ring::challenges())
+    if (past_ || !Chats::isKeptOff(stake.text("player"))) shown.push_back(&stake);
   growList(uimap.at<ScrollView>("ScrollView_list"), "ChatUIall/ChatUIView_arena_item", shown.size(), rowStep,
-           [&](Node& row, size_t) { fillRow(row, *stake++); });
+           [&](Node& row, size_t i) { fillRow(row, *shown[i]); });
 }
 
 void RingLayer::fillRow(Node& row, const Record& stake) {
@@ -71,7 +72,7 @@ void RingLayer::fillRow(Node& row, const Record& stake) {
   const char* sign = stake.has("won") ? "+" : "-";
   fill(row, "Text_consume",
        past_ ? text("fought", {sign, stake.text("stake")}) : text("stake", {stake.text("stake")}));
-  fill(row, "Text_content", past_ ? text(stake.has("won") ? "won" : "lost") : stake.text("text"));
+  write(row, "Text_content", past_ ? text(stake.has("won") ? "won" : "lost") : stake.text("text"));
   fill(row, "Text_fight_N", text(past_ ? "replay" : "fight"));
   row.at("Button_fight").onTap([this, stake] {
     if (!past_) return takeUp(stake);
