@@ -125,6 +125,7 @@ TEST_F(Guild, PaysForTechnologyWithDiamondsOrTechPoints) {
 
 TEST_F(Guild, FightsInItsDungeonTwiceADay) {
   enter("Button_copy", "2026-03-03 15:00");
+  EXPECT_FALSE(shown("ProjectNode_reward_01"));  // until its panel is opened
   tap(shown("ProjectNode_elite_01")->child("Button_elite"));
   EXPECT_TRUE(reads("该敌人已被击败"));
   for (int i = 0; i < 2; ++i) {

@@ -55,7 +55,11 @@ GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/Associati
     Layout map = KQutil::createMap(uimap.at(foe.text("node")));
     map.at(lookOf(foe).button).onTap([&foe = foe] { fight(foe); });
     showFigure(map.at(lookOf(foe).figure), foe.whole("look"), lookOf(foe).height);
-    if (foe.text("kind") == "elite") fillRewards(*uimap.root, foe);  // all elites bring the same
+    if (foe.text("kind") != "elite") continue;
+    // All elites bring the same. `fill` would show the icons before their panel is opened.
+    for (int i = 0; const Reward& reward : rewardsOf(foe))
+      showItem(uimap.at("ProjectNode_reward_0" + std::to_string(++i)), reward.item,
+               {.amount = reward.amount});
   }
   follow([this] { updateContent(); });
 }
