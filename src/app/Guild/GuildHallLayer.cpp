@@ -16,7 +16,8 @@
 
 namespace {
 
-constexpr float nameRoom = 150;  // between a member's head and post
+constexpr float nameRoom = 150;    // between a member's head and post
+constexpr float leaderRoom = 235;  // on its plate, with the word before it
 constexpr float memberStep = 77, requestStep = 79;
 constexpr float operationsReach = 92;                               // below the middle of a member's row
 constexpr int lowestLimit = 10, highestLimit = 100, limitStep = 5;  // of the automatic approval
@@ -89,7 +90,8 @@ void GuildHallLayer::showInfo() {
   writeName(page, "Text_associationName_N", guild.text("name"));
   fill(page, "Text_level_N", say("level", {guild.text("level")}));
   fill(page, "Text_associationID_N", say("id", {guild.text("id")}));
-  fill(page, "Text_chairmanName_N", say("leader", {members.empty() ? "" : members.front()->text("name")}));
+  writeName(page, "Text_chairmanName_N",
+            say("leader", {members.empty() ? "" : members.front()->text("name")}), leaderRoom);
   fill(page, "Text_memberAmount_N",
        say("size", {std::to_string(members.size()), std::to_string(Guilds::mostMembers(guild))}));
   fill(page, "LoadingBar", std::to_string(100 * guild.whole("exp") / std::max(1, Guilds::expNeeded(guild))));
