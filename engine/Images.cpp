@@ -99,7 +99,8 @@ struct Images::Store {
     Image image;
     image.width = width;
     image.height = height;
-    image.texture = 1;  // nobody looks it up without graphics
+    if (!sharesPage(image)) return {};  // a damaged font's letter
+    image.texture = 1;                  // nobody looks it up without graphics
     if (graphics) share(image, pixels, true);
     return image;
   }
