@@ -14,8 +14,8 @@ LayoutTemplate::Ptr load(const std::string& module, const std::string& file) {
   return loadModule<LayoutTemplate>(module, [&](const std::string&) {
     static std::set<std::string> loading;
     if (!loading.insert(file).second) throw std::runtime_error("the layout nests itself");
-    if (loading.size() > deepestNest) throw std::runtime_error("layouts are nested too deeply");
     std::shared_ptr<void> done(nullptr, [&](void*) { loading.erase(file); });
+    if (loading.size() > deepestNest) throw std::runtime_error("layouts are nested too deeply");
     LayoutTemplate::Ptr layout;
     readDataFile(file,
                  [&](const pugi::xml_node& root) { layout = LayoutTemplate::read(root, layoutTemplate); });

@@ -166,6 +166,7 @@ TEST_F(DamagedFilesTest, NothingGrowsWithoutEnd) {
   }
   EXPECT_NE(told("<root><nest name='a' layout='chain0'/></root>").find("nested too deeply"),
             std::string::npos);
+  EXPECT_EQ(told("<root><nest name='a' layout='chain31'/></root>").find("nests itself"), std::string::npos);
   folder.write("self.xml", "<root><nest name='a' layout='self'/></root>");
   EXPECT_NE(told("<root><nest name='a' layout='self'/></root>").find("nests itself"), std::string::npos);
 }
