@@ -93,7 +93,8 @@ void showGoal(Node& row, const Board& board, const Record& goal) {
   fill(row, "Text_discount", goal.text("discount"));
   fill(row, "ProjectNode_diamond", goal.text("price"));
   std::vector<Reward> rewards = rewardsOf(goal);
-  fill(row, "Text_reward", Language::text("pay", "diamonds", {std::to_string(rewards.front().amount)}));
+  if (!rewards.empty())
+    fill(row, "Text_reward", Language::text("pay", "diamonds", {std::to_string(rewards.front().amount)}));
   for (size_t i = 0; i < 4; ++i) {
     std::string number = std::to_string(i + 1);
     Node* icon = row.find("ProjectNode_equip_0" + number);
