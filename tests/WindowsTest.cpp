@@ -58,3 +58,13 @@ TEST_F(Windows, TellMistakesInTheirDescriptionsAndGoOn) {
   EXPECT_EQ(window.at<Label>("Text_taskName_N").text(), "b");
   EXPECT_EQ(window.at<Label>("Text_taskIllustrate_N").text(), "c");
 }
+
+TEST_F(Windows, TellAPanelThatHoldsItself) {
+  download("res/data/windows/TaskUIall.xml", R"(<windows><window layout="TaskUIall/TaskUIView_task">
+    <put in="Image_01" layout="TaskUIall/TaskUIView_task"/></window></windows>)");
+  start("MainUIView");
+  testing::internal::CaptureStderr();
+  openWindow("TaskUIall/TaskUIView_task");
+  EXPECT_NE(testing::internal::GetCapturedStderr().find("TaskUIall.xml:2: too many panels"),
+            std::string::npos);
+}

@@ -22,6 +22,7 @@ namespace {
 
 constexpr float dimBehindPopup = 150, dimBehindScreen = 210;
 constexpr float scrollingTime = 0.2f;
+constexpr size_t mostPanels = 50;
 
 void scroll(ScrollView& view, float distance) {
   tween(view, scrollingTime, [&view, distance, done = 0.0f](float t) mutable {
@@ -232,6 +233,7 @@ void ScreenLayer::wire(const std::vector<Node*>& controls, const std::function<v
 void ScreenLayer::put(const pugi::xml_node& rule) {
   const std::string layout = layoutIn(take(rule, "layout"));
   Node& place = at(take(rule, "in"));
+  if (panels_.size() == mostPanels) throw std::invalid_argument("too many panels: one may hold itself");
   Layout panel = KQutil::createSceneNode(layout);
   Node& root = *place.add(panel.root);
   root.setPosition({place.size().width / 2 + take(rule, "x").as_float(),
