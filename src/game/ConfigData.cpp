@@ -8,7 +8,10 @@ const ConfigData::Table& ConfigData::table(std::string_view name) {
     auto table = std::make_shared<Table>();
     readDataFile(name + ".xml", [&](const pugi::xml_node& root) {
       table->clear();
-      for (const pugi::xml_node& row : root.children()) (*table)[row.attribute("id").as_int()] = Record(row);
+      for (const pugi::xml_node& row : root.children()) {
+        if (!table->try_emplace(row.attribute("id").as_int(), row).second)
+          tellFault(row, std::string("there is another row ") + row.attribute("id").value());
+      }
     });
     return table;
   });
