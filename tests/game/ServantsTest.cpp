@@ -3,7 +3,9 @@
 #include "fight/BattleLogic.h"
 #include "game/Bag.h"
 #include "game/Battles.h"
+#include "game/ConfigData.h"
 #include "game/Equipment.h"
+#include "game/Items.h"
 #include "game/Rebirth.h"
 #include "game/Runes.h"
 #include "game/Skills.h"
@@ -106,4 +108,11 @@ TEST_F(ServantsTest, RiseAsFarAsTheirPlayerAndTakeNoMoreThanServesThem) {
   Bag::teach(potion, 1, 6001);
   EXPECT_EQ(pupil.whole("level"), 43);
   EXPECT_EQ(player().amount(potion), potions - 1);
+}
+
+TEST_F(ServantsTest, CanAllBeSummonedForTheirFragments) {
+  for (const auto& [id, row] : ConfigData::table("st_servant")) {
+    if (!row.has("career")) continue;  // a master
+    EXPECT_GT(itemRecord(Servants::fragmentOf(id)).whole("needed"), 0) << row.text("name");
+  }
 }
