@@ -97,8 +97,8 @@ void measureFrames(Stage& stage, const char* path) {
   std::printf(
       "%-36s %4zu nodes   unchanged frame %.2f µs, %zu allocations   full walk %.1f µs, %zu allocations\n",
       path, figures.nodes, unchanged * 1e6, allocated, walk * 1e6, allocatedWalking);
-  std::printf("%-36s %4zu quads   %zu draw calls   drawn and read back by the driver in %.1f ms\n", "", figures.quads,
-              figures.batches, drawn * 1e3);
+  std::printf("%-36s %4zu quads   %zu draw calls   drawn and read back by the driver in %.1f ms\n", "",
+              figures.quads, figures.batches, drawn * 1e3);
 }
 
 void measureLookup() {

@@ -88,7 +88,6 @@ class Node : public std::enable_shared_from_this<Node> {
   void setOpacity(float opacity) { change(look_.opacity, opacity); }  // 0 to 255
   void setColour(Colour colour) { change(look_.colour, colour); }
   void setVisible(bool visible) { change(look_.visible, visible); }
-  void setFlip(Flip flip) { change(look_.flip, flip); }
 
   // Moves nodes below this root that keep to a side of the display, with all that stands on them. `width` is
   // how much of the canvas that layouts are made for, or of the root's own box, shows; what fills the canvas

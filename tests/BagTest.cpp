@@ -7,7 +7,7 @@
 
 namespace {
 
-class Bag : public Player {
+class BagTest : public Player {
  protected:
   void enter() {
     start("MainUIView");
@@ -20,7 +20,7 @@ class Bag : public Player {
 
 }  // namespace
 
-TEST_F(Bag, SortsTheItemsByKindAndSellsThem) {
+TEST_F(BagTest, SortsTheItemsByKindAndSellsThem) {
   enter();
   RoleData& data = RoleData::get();
   size_t found = cells();
@@ -49,7 +49,7 @@ TEST_F(Bag, SortsTheItemsByKindAndSellsThem) {
   EXPECT_EQ(data.amount(10001), 0);
 }
 
-TEST_F(Bag, UsesWhatRestoresStamina) {
+TEST_F(BagTest, UsesWhatRestoresStamina) {
   enter();
   tapTab("Image_item_normal");
   double power = RoleData::get().player_info.number("power");
@@ -65,7 +65,7 @@ TEST_F(Bag, UsesWhatRestoresStamina) {
   EXPECT_EQ(RoleData::get().player_info.number("power"), power + 60 * owned);
 }
 
-TEST_F(Bag, TeachesAServantWithPotions) {
+TEST_F(BagTest, TeachesAServantWithPotions) {
   enter();
   tapTab("Image_item_normal");
   const int owned = RoleData::get().amount(30001);
@@ -78,11 +78,11 @@ TEST_F(Bag, TeachesAServantWithPotions) {
   EXPECT_EQ(Servants::find(6004)->number("exp"), servant.number("exp") + 1000);
 
   Servants::find(6004)->set("level", 100);
-  ::Bag::teach(30001, 1, 6004);
+  Bag::teach(30001, 1, 6004);
   EXPECT_EQ(RoleData::get().amount(30001), owned - 2) << "used up for nothing";
 }
 
-TEST_F(Bag, PutsFragmentsTogetherAndOpensBoxes) {
+TEST_F(BagTest, PutsFragmentsTogetherAndOpensBoxes) {
   enter();
   RoleData& data = RoleData::get();
   auto choose = [&](const char* name) {

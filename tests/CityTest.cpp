@@ -168,7 +168,7 @@ TEST_F(City, EpicMissionsFollowOneAnother) {
 
 TEST_F(City, KeepsToTheEdgesOfOtherDisplays) {
   enter();
-  auto left = [this](const char* name) { return shown(name)->placeInScene().x0; };
+  auto left = [](const char* name) { return shown(name)->placeInScene().x0; };
   float mail = left("Button_mail"), dial = left("Button_dial"), menu = left("Button_story");
   float wide = Stage::get().size().width;
   Stage::get().fit({1024, 640}, Fit::ShowAll);

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int own = 20260118, strong = 20260120, easy = 20260211, small = 20260219;
+constexpr int own = 20260118, strong = 20260120, easy = 20260211;
 
 Record& guild(int id) {
   return *Guilds::all().find(id);

@@ -11,7 +11,7 @@ GuildNameLayer::GuildNameLayer() : ScreenLayer("AssociationUIall/AssociationUIVi
   fill(*uimap.root, "Text_diamondConsume_N", std::to_string(DyGuild::namePrice));
   limitGuildName(uimap.at<TextInput>("TextField_input"));
   uimap.at("Button_changeName").onTap([this] { rename(); });
-  uimap.at("Button_changeFlag").onTap([this] {
+  uimap.at("Button_changeFlag").onTap([] {
     openWindow(std::make_shared<GuildFlagLayer>(DyGuild::get().guild_info.whole("flag"), [](int chosen) {
       DyGuild::get().guild_info.set("flag", chosen);
     }));
