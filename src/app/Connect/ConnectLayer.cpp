@@ -6,7 +6,8 @@
 namespace {
 
 constexpr float coverOpacity = 150;
-constexpr float apart = 105;  // of each button from the middle; as laid out, they touch
+constexpr float apart = 105;   // of each button from the middle; as laid out, they touch
+constexpr float patience = 3;  // seconds; finding the server's address can take far longer
 
 }  // namespace
 
@@ -22,9 +23,14 @@ ConnectLayer::ConnectLayer(std::function<void()> reconnect, std::function<void()
   retry.setPosition({apart, retry.position().y});
   retry.onTap(std::move(reconnect));
   uimap.at("Button_relogin_01").setVisible(false);
-  offerChoice(false);
+  uimap.root->animate([this](float seconds) {
+    waited_ += seconds;
+    if (waited_ >= patience) offerChoice(true);
+    return true;
+  });
 }
 
 void ConnectLayer::offerChoice(bool offer) {
   for (const char* button : {"Button_reconnect", "Button_relogin"}) uimap.at(button).setVisible(offer);
+  waited_ = 0;
 }

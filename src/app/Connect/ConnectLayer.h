@@ -10,6 +10,9 @@ class ConnectLayer : public UILayer {
   ConnectLayer(std::function<void()> reconnect, std::function<void()> logInAgain);
   void back() override {}
 
-  // The buttons stay away while the first attempt is under way.
+  // The buttons stay away at first while an attempt is under way.
   void offerChoice(bool offer);
+
+ private:
+  float waited_ = 0;  // seconds
 };
