@@ -1,4 +1,5 @@
 #include "app/shared/Windows.h"
+#include "engine/nodes/CheckBox.h"
 #include "game/RoleData.h"
 #include "game/Stores.h"
 #include "tests/Player.h"
@@ -51,6 +52,12 @@ TEST_F(Trade, AStoreFollowsThePlayerAndItsDay) {
   wait(0.1f);
   EXPECT_FALSE(reads("可购买"));
   EXPECT_TRUE(reads("今日剩余次数：16/17"));
+}
+
+TEST_F(Trade, TheWayToAnItemEndsAtItsShelf) {
+  enter("ItemEarn 26012");
+  tap(shown("ScrollView")->children().at(1)->find("Image_guanqiakuang"));
+  EXPECT_TRUE(dynamic_cast<CheckBox&>(*shown("CheckBox_servant")).selected());
 }
 
 TEST_F(Trade, TheGoldHandTurnsDiamondsIntoGoldWhileTheyLast) {

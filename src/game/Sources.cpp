@@ -57,11 +57,16 @@ std::string closed(const std::string& window) {
   return Modes::closed(window);
 }
 
-// A store does not have everything on its shelves each day.
-std::string waysText(const Record& source, int item) {
-  const std::vector<std::string> only = words(source.text("only"));
-  const bool later = only.size() == 2 && only[0] == "stores" && !Stores::offers(std::stoi(only[1]), item);
-  return later ? Language::text("store", "later") : source.text("text");
+Source wayOf(const Record& row, int item) {
+  const std::string& window = row.text("window");
+  Source way = {row.text("name"), row.text("text"), closed(window), window, row.whole("icon")};
+  const std::vector<std::string> only = words(row.text("only"));
+  if (only.size() == 2 && only[0] == "stores") {
+    way.window += " " + std::to_string(item);  // begins with its shelf
+    // A store does not have everything on its shelves each day.
+    if (!Stores::offers(std::stoi(only[1]), item)) way.text = Language::text("store", "later");
+  }
+  return way;
 }
 
 void addStages(std::vector<Source>& sources, int item) {
@@ -96,9 +101,7 @@ std::vector<Source> sourcesOf(int item) {
   addCompounding(sources, item);
   addStages(sources, item);
   for (const auto& [id, row] : ConfigData::table("st_source")) {
-    if (gives(row, item))
-      sources.push_back({row.text("name"), waysText(row, item), closed(row.text("window")),
-                         row.text("window"), row.whole("icon")});
+    if (gives(row, item)) sources.push_back(wayOf(row, item));
   }
   std::stable_partition(sources.begin(), sources.end(),
                         [](const Source& source) { return source.closed.empty(); });

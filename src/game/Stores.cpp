@@ -25,11 +25,6 @@ const Record& storeRow(int store) {
   return ConfigData::get("st_store", store);
 }
 
-int shelfOf(const Record& goods) {
-  const std::string& kind = itemRecord(goods.whole("item")).text("kind");
-  return kind == "prop" ? 0 : kind == "servantFragment" ? 2 : 1;
-}
-
 bool soldIn(int store, const Record& goods) {
   const std::vector<std::string> stores = words(goods.text("stores"));
   return std::find(stores.begin(), stores.end(), std::to_string(store)) != stores.end();
@@ -54,11 +49,16 @@ int Stores::currency(int store) {
   return storeRow(store).whole("currency");
 }
 
+int Stores::shelfOf(int item) {
+  const std::string& kind = itemRecord(item).text("kind");
+  return kind == "prop" ? 0 : kind == "servantFragment" ? 2 : 1;
+}
+
 // Half of what a store has lies on the shelf, so that a refresh can bring nothing but others.
 std::vector<const Record*> Stores::goods(int store, int shelf) {
   std::vector<const Record*> always, turning;
   for (const auto& [id, row] : ConfigData::table("st_goods")) {
-    if (!soldIn(store, row) || shelfOf(row) != shelf) continue;
+    if (!soldIn(store, row) || shelfOf(row.whole("item")) != shelf) continue;
     if (store == guildStore && !GuildTech::sells(row.whole("item"))) continue;
     (row.has("always") ? always : turning).push_back(&row);
   }

@@ -13,6 +13,7 @@ constexpr int shelves = 3;  // for goods, for equipment, for fragments of servan
 constexpr int refreshItem = 30029;
 
 int currency(int store);  // an item
+int shelfOf(int item);
 
 // Rows of the table "st_goods". Each day and each refresh bring others.
 std::vector<const Record*> goods(int store, int shelf);

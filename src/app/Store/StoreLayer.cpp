@@ -12,6 +12,7 @@
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Stores.h"
+#include "game/words.h"
 
 namespace {
 
@@ -36,10 +37,12 @@ bool canBeWorn(int item) {
 
 }  // namespace
 
-StoreLayer::StoreLayer(const std::string& tab) : ScreenLayer("StoreUIall/StoreUIView") {
+StoreLayer::StoreLayer(const std::string& about) : ScreenLayer("StoreUIall/StoreUIView") {
+  const std::vector<std::string> tabAndItem = words(about);
+  if (tabAndItem.size() > 1) shelf_ = Stores::shelfOf(std::stoi(tabAndItem[1]));
   for (int i = 0; i < Stores::count; ++i) {
     uimap.at(storeTabs[i]).onTap([this, i] { choose(i + 1, 0); });
-    if (tab == storeTabs[i]) store_ = i + 1;
+    if (tabAndItem[0] == storeTabs[i]) store_ = i + 1;
   }
   for (int i = 0; i < Stores::shelves; ++i) uimap.at(shelfTabs[i]).onTap([this, i] { choose(store_, i); });
   uimap.at("Button_refresh").onTap([this] { Stores::refresh(store_); });

@@ -5,8 +5,8 @@
 // The ten stores: each has its own currency and sells three kinds of goods.
 class StoreLayer : public ScreenLayer {
  public:
-  // The tab of the store that opens first.
-  explicit StoreLayer(const std::string& tab = "CheckBox_store");
+  // The tab of the store that opens first, and perhaps an item whose shelf does.
+  explicit StoreLayer(const std::string& about = "CheckBox_store");
 
   void place() override;
 
