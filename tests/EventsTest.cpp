@@ -126,6 +126,15 @@ TEST_F(Events, AMonthCardPaysEveryDayOnceItIsBought) {
   EXPECT_EQ(diamonds(), before + 100);
 }
 
+TEST_F(Events, TheFundTakesNoDiamondsBeforeItHasAsked) {
+  enter("ActivityUI/ActivityUIView 7");
+  const double before = diamonds();
+  tap("Button_buy");
+  EXPECT_EQ(diamonds(), before);
+  tap("Button_YES");
+  EXPECT_EQ(diamonds(), before - 1000);
+}
+
 TEST_F(Events, AResetGivesTheHiddenStagesBack) {
   enter("ActivityUI/ActivityUIView 17");
   tap("Button_reset");

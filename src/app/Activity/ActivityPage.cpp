@@ -3,6 +3,7 @@
 #include "app/Activity/fillDays.h"
 #include "app/Activity/fillMonthCards.h"
 #include "app/Activity/fillRankings.h"
+#include "app/shared/Alert.h"
 #include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/countDown.h"
@@ -72,6 +73,16 @@ void listLevelTasks(const Layout& page) {
            });
 }
 
+// Asks first where it costs something, unless the VIP level is lacking anyway.
+void claim(const Record& activity) {
+  if (!activity.has("price") || vipLevel() < activity.whole("vip")) return Activities::claim(activity);
+  const std::string price = std::to_string(rewardOf(activity.text("price")).amount);
+  Alert::show(activity.text("name"), Language::text("activity", "buy", {price, activity.text("name")}),
+              Alert::TYPE_YES_NO, [&activity](bool yes) {
+                if (yes) Activities::claim(activity);
+              });
+}
+
 }  // namespace
 
 ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("page")), activity_(activity) {
@@ -87,8 +98,7 @@ ActivityPage::ActivityPage(const Record& activity) : ScreenLayer(activity.text("
   wireShare(uimap);
   listLevelTasks(uimap);
   if (Node* caption = uimap["Text_get_N"]) caption->set({"ink", "255 255 255"});  // pale on orange as built
-  if (activity.has("claim"))
-    uimap.at(activity.text("claim")).onTap([&activity] { Activities::claim(activity); });
+  if (activity.has("claim")) uimap.at(activity.text("claim")).onTap([&activity] { claim(activity); });
 
   const std::string& page = activity.text("page");
   for (auto& show :
