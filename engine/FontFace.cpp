@@ -34,6 +34,7 @@ std::vector<uint8_t> whiteInk(const FT_Bitmap& coverage) {
 
 struct FontFace::Handles {
   std::string name;
+  bool packaged = false;
   bool mayLack = false;  // characters that another face has
   FT_Library freetype = nullptr;
   FT_Face face = nullptr, standIn = nullptr;
@@ -73,7 +74,7 @@ FontFace::FontFace(const std::string& name, const FontFile& file, Images& images
   if (FT_Init_FreeType(&h.freetype) || FT_Stroker_New(h.freetype, &h.stroker)) return;
   h.name = name;
   h.face = h.open(file);
-  h.mayLack = h.face && file.packaged;
+  h.packaged = h.mayLack = h.face && file.packaged;
   if (!h.face && file.packaged) h.face = h.open(standInFor(name, "broken"));
   FT_BBox box;
   if (h.face && !FT_Outline_Get_BBox(&h.face->glyph->outline, &box))
@@ -108,7 +109,8 @@ Glyph FontFace::paint(const GlyphSet& set, char32_t character) {
   Glyph result;
   result.advance = character < 0x2e80 ? 0.5f : 1;
   FT_Face face = handles_->faceWith(character);
-  if (!face) return result;
+  // Layouts count with blanks half as wide as a Chinese character; the system's fonts have narrower ones.
+  if (!face || (character == ' ' && !handles_->packaged)) return result;
 
   FT_UInt index = FT_Get_Char_Index(face, character);
   FT_Fixed advance = 0;
