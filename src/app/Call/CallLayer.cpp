@@ -42,11 +42,13 @@ std::string diamondsFor(Summons::Kind kind) {
 
 }  // namespace
 
-CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
+CallLayer::CallLayer(const std::string& chosen) : ScreenLayer("CallUIall/CallUIView") {
+  size_t first = 0;
   for (const char* name : {"ProjectNode_magicCall", "ProjectNode_materialCall", "ProjectNode_limitCall"}) {
     Node& card = uimap.at(name);
     if (Node* cover = card.child("Image_blackCover"))
       cover->onTap([this, i = cards_.size()] { bringForward(i); });
+    if (card.name() == chosen) first = cards_.size();
     cards_.push_back(&card);
     places_.push_back(card.position());
   }
@@ -59,7 +61,7 @@ CallLayer::CallLayer() : ScreenLayer("CallUIall/CallUIView") {
   showEverySecond(uimap.at<Label>("Text_remainTime"),
                   [] { return ServerTime::countdown(Summons::secondsLeft()); });
   follow([this] { show(); });
-  bringForward(0);
+  bringForward(first);
 }
 
 void CallLayer::show() {

@@ -8,7 +8,8 @@
 // another brings that one there.
 class CallLayer : public ScreenLayer {
  public:
-  CallLayer();
+  // The card that lies in the middle first.
+  explicit CallLayer(const std::string& chosen = "ProjectNode_magicCall");
 
  private:
   void bringForward(size_t chosen);
