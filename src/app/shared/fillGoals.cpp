@@ -37,6 +37,9 @@ struct Board {
      "SevenDayUIall/SevenDayUIView_masterWay_item", "levelGoal"},
 };
 
+constexpr const char *plate = "UI/ActivityUI/ActivityUI_baseMap_40.png",
+                     *todaysPlate = "UI/ActivityUI/ActivityUI_baseMap_44.png";
+
 std::string text(const char* name, int value) {
   return Language::text("activity", name, {std::to_string(value)});
 }
@@ -66,6 +69,7 @@ std::string signOf(Node& row, const Record& goal) {
 
 void showState(Node& row, const Record& goal) {
   const int days = Goals::daysUntil(goal);
+  if (goal.has("day")) fill(row, "Image_baseMap_01", days == 0 ? todaysPlate : plate);
   if (days > 0)
     fill(row, "Text_tip_N", days == 1 ? Language::text("activity", "tomorrow") : text("later", days));
   const std::string shown = signOf(row, goal);
