@@ -28,7 +28,10 @@ CheatLayer::CheatLayer() : ScreenLayer("test/CheatView") {
   does("Button_item", [this] { Cheats::giveItem(needed("itemid"), needed("itemnum"), typed("itemtype")); });
   does("Button_hero",
        [this] { Cheats::giveServant(needed("heroid"), needed("herostar"), needed("advance")); });
-  does("Button_player", [this] { Cheats::setPlayer(typed("playerexp"), typed("playerlevel")); });
+  does("Button_player", [this] {
+    const std::string& level = typed("playerlevel");
+    Cheats::setPlayer(level.empty() ? needed("playerexp") : typed("playerexp"), level);
+  });
   does("Button_master", [this] { Cheats::giveMaster(needed("masterid"), needed("masterstar")); });
   does("Button_add_all_equip", [this] { Cheats::giveAllEquipment(needed("each_equip_num")); });
   does("Button_hero_all",
