@@ -6,6 +6,7 @@
 #include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
+#include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
 #include "game/Tower.h"
 #include "game/words.h"
@@ -55,6 +56,7 @@ void fight(bool stronger) {
 }  // namespace
 
 TowerLayer::TowerLayer() : ScreenLayer("StrategyUIall/StrategyUIView_Tower") {
+  uimap.at<Label>("Text_tip").setOutline({0, 0, 0}, 1);  // it lies on the sky
   uimap.at("Button_wipe").onTap([this] { sweep(); });
   uimap.at("Button_reward").onTap([] {
     if (!trialOver()) openWindow("StrategyUIall/StrategyUIView_Tower_choose");
