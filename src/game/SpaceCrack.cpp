@@ -68,7 +68,8 @@ SpaceCrack::Won SpaceCrack::win(int stage, int count) {
   const int before = stars(stage), more = std::max(0, count - before);
   Won won = {.points = more * stage, .badges = {badge, more}};
   if (before == 0) won.stones = rewardOf(row(stage).text("reward"));
-  Calendar::count(counter(stage), more, Calendar::Renews::Morning);
+  // A morning may have begun them anew since this one was chosen.
+  if (stage <= next()) Calendar::count(counter(stage), more, Calendar::Renews::Morning);
   std::string most = best();
   char& star = most[static_cast<size_t>(stage) - 1];
   star = std::max(star, static_cast<char>('0' + count));

@@ -98,6 +98,8 @@ TEST_F(Rules, TheSpaceCrackPaysOnceADayForAStageAndItsStars) {
   EXPECT_EQ(SpaceCrack::starsToday(), 0);
   EXPECT_TRUE(SpaceCrack::canSweep(4));
   EXPECT_FALSE(SpaceCrack::canSweep(8));  // never won
+  SpaceCrack::win(4, 3);                  // begun before
+  EXPECT_EQ(SpaceCrack::starsToday(), 0);
 }
 
 TEST_F(Rules, BossesPayForTheLifeThatWasTaken) {
