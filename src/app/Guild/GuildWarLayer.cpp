@@ -149,7 +149,7 @@ GuildWarLayer::GuildWarLayer() : ScreenLayer("AssociationUIall/AssociationUIView
       });
   }
   for (int team = 1; team <= GuildWar::teamsEach; ++team)
-    onPieceTap(uimap.at(numbered("FileNode_teamHead_", team)), [this, team] {
+    uimap.at(numbered("Image_team_", team)).onTap([this, team] {
       team_ = team;
       updateContent();
     });
@@ -167,6 +167,10 @@ GuildWarLayer::GuildWarLayer() : ScreenLayer("AssociationUIall/AssociationUIView
     return true;
   });
   follow([this] { updateContent(); });
+}
+
+void GuildWarLayer::back() {
+  skill_ ? aim(nullptr) : ScreenLayer::back();
 }
 
 void GuildWarLayer::tapStronghold(int place) {

@@ -8,6 +8,8 @@ class GuildWarLayer : public ScreenLayer {
  public:
   GuildWarLayer();
 
+  void back() override;
+
  private:
   void tapStronghold(int place);
   void aim(const Record* skill);
