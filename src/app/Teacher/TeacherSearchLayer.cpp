@@ -1,5 +1,6 @@
 #include "app/Teacher/TeacherSearchLayer.h"
 
+#include "app/shared/Conversation.h"
 #include "app/shared/MoveMessage.h"
 #include "engine/nodes/TextInput.h"
 #include "game/Language.h"
@@ -31,6 +32,7 @@ void TeacherSearchLayer::search() {
 
 void TeacherSearchLayer::show(const Record* found) {
   for (const char* part : ofThePlayer) uimap.at(part).setVisible(found);
+  uimap.at("Image_vipHeadFrame").setVisible(found && wearsVipFrame(*found));
   if (!found) return;
   fill(*uimap.root, "Image_headIcon", headPicture(found->whole("icon_id"), "touxiangRound"));
   fill(*uimap.root, "Text_name_N", Language::text("teacher", "name", {found->text("name")}));
