@@ -32,7 +32,7 @@ AmountLayer::AmountLayer(const std::string& layout, int item, std::function<void
 void AmountLayer::change(int by) {
   amount_ = std::clamp(amount_ + by, 1, std::max(1, owned_));
   fill(*uimap.root, "Text_saleNumber_N", std::to_string(amount_));
-  fill(*uimap.root, "Text_salePriceNumber_N", std::to_string(amount_ * Bag::priceOf(item_)));
+  fill(*uimap.root, "Text_salePriceNumber_N", std::to_string(1LL * amount_ * Bag::priceOf(item_)));
   fill(*uimap.root, "Text_have_N", Language::text("bag", "owned", {std::to_string(owned_)}));
   fill(*uimap.root, "Text_use_N", Language::text("bag", "use", {std::to_string(amount_)}));
 }
