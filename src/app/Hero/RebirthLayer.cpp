@@ -14,6 +14,11 @@ namespace {
 constexpr size_t rows = 5;
 constexpr Colour met = {170, 228, 69}, unmet = {149, 154, 138};
 
+Record& ownServant(const std::string& id) {
+  if (Record* servant = Servants::find(std::stoi(id))) return *servant;
+  throw std::invalid_argument("the player has no servant " + id);
+}
+
 void fillColumn(Node& root, const std::string& when, const Record& servant) {
   const Attributes values = Strength::sum(Strength::of(servant));
   fill(root, "FileNode_" + when, servant.text("id"));
@@ -35,7 +40,7 @@ std::shared_ptr<ScreenLayer> makeResult(bool success) {
 }  // namespace
 
 RebirthLayer::RebirthLayer(const std::string& about)
-    : ScreenLayer("HeroUIall/HeroUIView_servantInfo_reborn"), servant_(*Servants::find(std::stoi(about))) {
+    : ScreenLayer("HeroUIall/HeroUIView_servantInfo_reborn"), servant_(ownServant(about)) {
   uimap.at("Image_baseMap_08").setTouch(true);  // a tap beside the dialog closes it, one on it does not
   fill(*uimap.root, "Text_perfectRebornConsume_N", std::to_string(Rebirth::price));
   fill(*uimap.root, "Text_freeIllustrate_N", Language::text("hero", "freeRebirth"));
