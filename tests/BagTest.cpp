@@ -9,11 +9,6 @@ namespace {
 
 class BagTest : public Player {
  protected:
-  void enter() {
-    start("MainUIView");
-    openWindow("BagUIall/BagUIView");
-    wait(0.5f);
-  }
   size_t cells() { return shown("ScrollView_cailiao")->children().size(); }
   void tapTab(const char* name) { tap(topWindow()->uimap[name]); }
 };
@@ -21,7 +16,7 @@ class BagTest : public Player {
 }  // namespace
 
 TEST_F(BagTest, SortsTheItemsByKindAndSellsThem) {
-  enter();
+  enter("BagUIall/BagUIView");
   RoleData& data = RoleData::get();
   size_t found = cells();
   for (const char* tab : {"Image_item_normal", "Image_fragment_normal", "Image_baoju_normal"}) {
@@ -50,7 +45,7 @@ TEST_F(BagTest, SortsTheItemsByKindAndSellsThem) {
 }
 
 TEST_F(BagTest, UsesWhatRestoresStamina) {
-  enter();
+  enter("BagUIall/BagUIView");
   tapTab("Image_item_normal");
   double power = RoleData::get().player_info.number("power");
   int owned = RoleData::get().amount(30010);
@@ -66,7 +61,7 @@ TEST_F(BagTest, UsesWhatRestoresStamina) {
 }
 
 TEST_F(BagTest, TeachesAServantWithPotions) {
-  enter();
+  enter("BagUIall/BagUIView");
   tapTab("Image_item_normal");
   const int owned = RoleData::get().amount(30001);
   const Record servant = *Servants::find(6004);
@@ -83,7 +78,7 @@ TEST_F(BagTest, TeachesAServantWithPotions) {
 }
 
 TEST_F(BagTest, PutsFragmentsTogetherAndOpensBoxes) {
-  enter();
+  enter("BagUIall/BagUIView");
   RoleData& data = RoleData::get();
   auto choose = [&](const char* name) {
     for (const NodePtr& icon : shown("ScrollView_cailiao")->children()) {

@@ -9,11 +9,6 @@ namespace {
 
 class Church : public Player {
  protected:
-  void enter(const std::string& window) {
-    start("MainUIView");
-    openWindow(window);
-    wait(0.5f);
-  }
   static RoleData& player() { return RoleData::get(); }
 };
 

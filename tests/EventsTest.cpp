@@ -7,11 +7,6 @@ namespace {
 
 class Events : public Player {
  protected:
-  void enter(const char* window) {
-    start("MainUIView");
-    openWindow(window);
-    wait(0.5f);
-  }
   // Rows may lie beyond what their list shows.
   void choose(const char* list, size_t row) {
     shown(list)->children().at(row)->child("")->tap();

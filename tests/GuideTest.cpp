@@ -13,7 +13,7 @@ class NewPlayer : public Player {
   }
   void arrive() {
     guide(true);
-    enter("MainScene");
+    enterScene("MainScene");
     wait(1);
   }
   static bool guided() { return shown("Panel_free") != nullptr; }
@@ -35,7 +35,7 @@ TEST_F(NewPlayer, IsLedThroughASummonsTheLineUpAndAStageOnce) {
   EXPECT_EQ(Deeds::ever("stage"), stages + 1);
   wait(2);
   EXPECT_FALSE(guided());
-  enter("MainScene");
+  enterScene("MainScene");
   wait(2);
   EXPECT_FALSE(guided());
 }
@@ -49,7 +49,7 @@ TEST_F(NewPlayer, FindsTheGuideAgainAfterStraying) {
   tap("Panel_free");
   EXPECT_EQ(topWindow()->name(), "TollgateUIall/Tollgate_main");
 
-  enter("MainScene");  // as after a new start
+  enterScene("MainScene");  // as after a new start
   wait(2);
   EXPECT_TRUE(guided());
 }
@@ -72,10 +72,10 @@ TEST_F(NewPlayer, KeepsTheirPlaceAndTheirDiamondsWhateverTheyDo) {
   back();
   tap("Button_quit");
   followTo("Button_pause");
-  enter("MainScene");  // as after a new start
+  enterScene("MainScene");  // as after a new start
   followTo("Button_pause");
   Settings::set("guide", "1");  // as on another device
-  enter("MainScene");
+  enterScene("MainScene");
   followTo("Panel_nextTollgate");
   EXPECT_EQ(Deeds::ever("summon"), summons + 1);
 }

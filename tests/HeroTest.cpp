@@ -11,11 +11,6 @@ namespace {
 
 class Hero : public Player {
  protected:
-  void open(const std::string& window) {
-    start("MainUIView");
-    openWindow(window);
-    wait(0.5f);
-  }
   static Record& servant(int id) { return *Servants::find(id); }
   static Node* in(const char* piece, const char* node) { return shown(piece)->find(node); }
 };
@@ -23,7 +18,7 @@ class Hero : public Player {
 }  // namespace
 
 TEST_F(Hero, ATappedServantIsEquippedAndAdvances) {
-  open("HeroUIall/HeroUIView");
+  enter("HeroUIall/HeroUIView");
   tap(topWindow()->uimap.at("ScrollView").children()[1]->child("Image_frame"));
   ASSERT_TRUE(reads("星见璃"));
   const int before = Strength::powerOf(servant(6013)), robes = RoleData::get().amount(10012);
@@ -41,7 +36,7 @@ TEST_F(Hero, ATappedServantIsEquippedAndAdvances) {
 }
 
 TEST_F(Hero, StarsSkillsAndBreakthroughsTakeWhatTheyCost) {
-  open("HeroUIall/HeroUIView_servant 6009");
+  enter("HeroUIall/HeroUIView_servant 6009");
   RoleData& player = RoleData::get();
   tap("Button_upgradeStar");
   EXPECT_EQ(servant(6009).whole("stars"), 5);
@@ -68,7 +63,7 @@ TEST_F(Hero, StarsSkillsAndBreakthroughsTakeWhatTheyCost) {
 }
 
 TEST_F(Hero, AWornOutfitShowsWhereverTheServantStands) {
-  open("HeroUIall/HeroUIView_servant 6013");
+  enter("HeroUIall/HeroUIView_servant 6013");
   EXPECT_TRUE(shown("6013"));
   openWindow("HeroUIall/HeroUIView_clothes 6013");
   wait(0.5f);
@@ -83,7 +78,7 @@ TEST_F(Hero, AWornOutfitShowsWhereverTheServantStands) {
 }
 
 TEST_F(Hero, RunesGrowUpToTheirCap) {
-  open("HeroUIall/HeroUIView_servant 6004");
+  enter("HeroUIall/HeroUIView_servant 6004");
   tap("CheckBox_fuwen");
   tap("Image_fuwenIcon_02");
   servant(6004).set("rune2", 41);
@@ -96,7 +91,7 @@ TEST_F(Hero, RunesGrowUpToTheirCap) {
 }
 
 TEST_F(Hero, CompleteFragmentsSummonAServant) {
-  open("HeroUIall/HeroUIView");
+  enter("HeroUIall/HeroUIView");
   ASSERT_FALSE(Servants::find(6029));
   size_t own = RoleData::get().servants.size();
   tap(topWindow()->uimap.at("ScrollView").children()[own]->find("Button_word_clickCall"));
@@ -106,14 +101,14 @@ TEST_F(Hero, CompleteFragmentsSummonAServant) {
 }
 
 TEST_F(Hero, WhoIsSummonedElsewhereIsNoLongerMissing) {
-  open("HeroUIall/HeroUIView_servantUncallInfo 6014");
+  enter("HeroUIall/HeroUIView_servantUncallInfo 6014");
   Servants::add(6014);
   wait(0.5f);
   EXPECT_FALSE(shown("Button_getFragment"));
 }
 
 TEST_F(Hero, ATappedTalentIsMarkedWhereItCounts) {
-  open("HeroUIall/HeroUIView_servant 6013");
+  enter("HeroUIall/HeroUIView_servant 6013");
   tap("CheckBox_gift");
   for (int row = 1; row <= 4; ++row) {
     auto& box =
@@ -126,7 +121,7 @@ TEST_F(Hero, ATappedTalentIsMarkedWhereItCounts) {
 }
 
 TEST_F(Hero, TheWayToAPieceLeadsThroughWhatIsLackingNow) {
-  open("HeroUIall/HeroUIView_compound 10018");
+  enter("HeroUIall/HeroUIView_compound 10018");
   const auto second = [] {
     return topWindow()->uimap.at<Picture>("ProjectNode_level02.Image_itemIcon").image();
   };

@@ -228,7 +228,7 @@ TEST_F(Pieces, WhatSomebodySaysStandsOnABandFromSideToSide) {
   for (auto [window, talk] : {std::pair("StoryUIall/StoryUIView", "ProjectNode_chat"),
                               {"CallUIall/CallUIView_earnCard", "ProjectNode_talk"},
                               {"StrategyUIall/StrategyUIView_Labyrinth_buy 1", "ProjectNode_talk"}}) {
-    enter(window);
+    enterScene(window);
     wait(1);
     const Node& band = topWindow()->uimap.at(talk).at("Image_baseMap_01");
     const Rect place = band.placeInScene().around(band.box());

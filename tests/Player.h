@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/shared/Windows.h"
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/TextInput.h"
@@ -16,5 +17,11 @@ class Player : public FreshClient, public Tester {
     startUp();
     Tester::start(scene, 1138 / 4, 640 / 4);  // painting takes most of the time, and nobody looks
     wait(0.25f);
+  }
+  // Into the city, with a window open.
+  void enter(const std::string& window) {
+    start("MainUIView");
+    openWindow(window);
+    wait(0.5f);
   }
 };

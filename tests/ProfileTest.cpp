@@ -13,11 +13,6 @@ namespace {
 
 class Profile : public ::Player {
  protected:
-  void enter(const std::string& window) {
-    start("MainUIView");
-    openWindow(window);
-    wait(0.5f);
-  }
   static std::string textOf(const Node* label) { return dynamic_cast<const Label&>(*label).text(); }
 };
 
@@ -73,7 +68,7 @@ TEST_F(Profile, ClosesTheWindowThatItOpenedBeforeItself) {
 TEST_F(Profile, ANewPlayerIsNamedAndHearsHowTheStoryBegins) {
   start("MainUIView");
   RoleData::get().player_info.set("name", "");
-  Tester::enter("MainScene");
+  enterScene("MainScene");
   wait(0.5f);
   type("TextField_input", "　远山　");
   tap("Button_confirm");

@@ -11,11 +11,6 @@ namespace {
 
 class Team : public Player {
  protected:
-  void enter(const std::string& window) {
-    start("MainUIView");
-    openWindow(window);
-    wait(0.5f);
-  }
   void tapCandidate(size_t i) { tap(shown("PageView")->children().at(0)->children().at(i).get()); }
   static RoleData& player() { return RoleData::get(); }
 };

@@ -10,11 +10,6 @@ namespace {
 
 class Tollgate : public Player {
  protected:
-  void enter(const std::string& window) {
-    start("MainUIView");
-    openWindow(window);
-    wait(0.5f);
-  }
   static RoleData& player() { return RoleData::get(); }
   static int stars(int stage) {
     for (const Record& known : player().tollgates) {

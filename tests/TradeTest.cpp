@@ -8,11 +8,6 @@ namespace {
 
 class Trade : public Player {
  protected:
-  void enter(const char* window) {
-    start("MainUIView");
-    openWindow(window);
-    wait(0.5f);
-  }
   void tapCell(const char* cell) { tap(shown(cell)->child("Image_change")); }
 
   static RoleData& player() { return RoleData::get(); }

@@ -1,5 +1,4 @@
 #include "app/shared/Pieces.h"
-#include "app/shared/Windows.h"
 #include "game/Dojo.h"
 #include "game/HolySouls.h"
 #include "game/RoleData.h"
@@ -12,11 +11,6 @@ namespace {
 class Training : public Player {
  protected:
   void TearDown() override { ServerTime::setNow(std::time(nullptr)); }
-  void open(const char* window) {
-    start("MainUIView");
-    openWindow(window);
-    wait(0.5f);
-  }
   static Node* in(const char* piece, const char* node) { return shown(piece)->find(node); }
   static int amount(int item) { return RoleData::get().amount(item); }
 };
@@ -25,7 +19,7 @@ class Training : public Player {
 
 TEST_F(Training, TheDojoTrainsWithTimeAndMedicine) {
   ServerTime::setNow("2026-12-31 12:00");
-  open("DojoUIall/DojoUIView");
+  enter("DojoUIall/DojoUIView");
   const Record& servant = *Servants::find(6013);  // at 1500 an hour
   double exp = servant.number("exp");
   ServerTime::setNow("2026-12-31 14:00");
@@ -47,7 +41,7 @@ TEST_F(Training, TheDojoTrainsWithTimeAndMedicine) {
 }
 
 TEST_F(Training, HolySoulsRiseToTheirCapAndThenNeedAStar) {
-  open("AssistantUIall/AssistantUIView_grow 7002");
+  enter("AssistantUIall/AssistantUIView_grow 7002");
   Record& soul = *HolySouls::find(7002);
   soul.set("level", 29);
   tap(in("FileNode_attribute", "Button_upgrade"));

@@ -97,7 +97,7 @@ class Ways : public Player, public testing::WithParamInterface<std::pair<int, co
   // Begins anew and goes there; null when the way is no longer the same.
   WindowPtr go(const Route& route) {
     Game::begin();
-    enter("MainUIView");
+    enterScene("MainUIView");
     wait(0.25f);
     for (const Step& step : route) {
       if (!find(*top(), step) && !step.path.empty()) return nullptr;

@@ -98,7 +98,7 @@ void follow(Words& line, Tester& tester, std::ostream& out) {
   if (std::find(std::begin(looks), std::end(looks), command) == std::end(looks)) tester.release();
   switch (key(command)) {
     case key("scene"):
-      tester.enter(line.empty() ? line.next("the scene") : line.text());
+      tester.enterScene(line.empty() ? line.next("the scene") : line.text());
       return tester.wait(0.5f);
     case key("guide"): return Tester::guide(true);
     case key("tap"): return tester.tap(node());

@@ -115,7 +115,7 @@ void Tester::start(const std::string& scene, int width, int height) {
   options.frames = 1;
   app = MyApp::create(options);
   guide(false);
-  enter(scene);
+  enterScene(scene);
 }
 
 void Tester::guide(bool on) {

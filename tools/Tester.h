@@ -20,7 +20,7 @@ class Tester {
 
   void start(const std::string& scene, int width, int height);
   static void guide(bool on);  // whether it leads through the next city; not unless asked for
-  void enter(const std::string& scene) { app->enterScene(scene); }
+  void enterScene(const std::string& scene) { app->enterScene(scene); }
   void wait(float seconds);
   // Waits until the target shows and its window has opened; false when it has not come by then.
   bool waitFor(const std::string& target, float seconds = 250);
