@@ -65,7 +65,7 @@ TEST_F(Tollgate, SweepingTakesStaminaForStagesThatWereWon) {
   tap("Button_challenge");
   EXPECT_TRUE(reads("体力不足"));
   tap("Button_Y");
-  EXPECT_EQ(topWindow()->name(), "StoreUIall/StoreUIView");
+  EXPECT_EQ(topWindow()->name(), "BagUIall/BagUIView");
 }
 
 TEST_F(Tollgate, AClosedHiddenStageShowsItsLock) {

@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr int herb = 30010;  // restores stamina
+
 void show(const Layout& map, const char* label, const char* value) {
   if (auto* text = dynamic_cast<Label*>(map[label]))
     text->setText(shortNumber(RoleData::get().player_info.number(value)));
@@ -24,7 +26,8 @@ void showCurrencies(const Layout& map) {
 const char* currencySource(std::string_view button) {
   if (button == "Button_buyCoin") return "GeneralUIall/GeneralUIView_goldHand";
   if (button == "Button_buyDiamond") return "PayUIall/PayUIView";
-  if (button == "Button_buyPower") return "StoreUIall/StoreUIView";
+  if (button == "Button_buyPower")
+    return RoleData::get().amount(herb) > 0 ? "BagUIall/BagUIView item" : "StoreUIall/StoreUIView";
   return nullptr;
 }
 

@@ -344,8 +344,8 @@ void ScreenLayer::wireButtons(Node& node) {
     if (closes(button->name())) {
       closable_ = true;
       button->onTap([this] { close(); });
-    } else if (const char* source = currencySource(button->name())) {
-      button->onTap([source] { openWindow(source); });
+    } else if (currencySource(button->name())) {
+      button->onTap([name = button->name()] { openWindow(currencySource(name)); });
     }
   }
 }
