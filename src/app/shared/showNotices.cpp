@@ -12,11 +12,13 @@
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Panel.h"
+#include "game/ConfigData.h"
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Notices.h"
 #include "game/RoleData.h"
 #include "game/Tasks.h"
+#include "game/words.h"
 
 namespace {
 
@@ -54,16 +56,22 @@ void announce(const Notice& notice) {
       [&strip] { strip.removeFromParent(); });
 }
 
-// With the next reward for a level.
+// With the next reward for a level: an achievement's, or what comes by mail.
 void showLevel(int from, int to) {
-  const Record* next = nullptr;
-  for (const Record* task : Tasks::ofKind("achievement")) {
-    if (task->text("counts") == "level" && task->whole("need") > to &&
-        (!next || task->whole("need") < next->whole("need")))
-      next = task;
-  }
+  int next = 0;
+  std::vector<Reward> rewards;
+  const auto offer = [&](int level, const Record& row) {
+    if (level <= to || (next && level >= next)) return;
+    next = level;
+    rewards = rewardsOf(row);
+    if (rewards.size() > 3) rewards.resize(3);  // the plate has no room for more
+  };
+  for (const Record* task : Tasks::ofKind("achievement"))
+    if (task->text("counts") == "level") offer(task->whole("need"), *task);
+  for (const auto& [id, activity] : ConfigData::table("st_activity"))
+    for (const std::string& level : words(activity.text("levels"))) offer(std::stoi(level), activity);
   if (!next) return MoveMessage::showLevel(from, to);
-  MoveMessage::showLevel(from, to, next->whole("need") - to, rewardsOf(*next));
+  MoveMessage::showLevel(from, to, next - to, rewards);
 }
 
 void show(const Notice& notice) {
