@@ -35,6 +35,11 @@ std::vector<Notice>& shown() {
   return notices;
 }
 
+std::weak_ptr<Node>& levelPlate() {
+  static std::weak_ptr<Node> node;
+  return node;
+}
+
 }  // namespace
 
 void MoveMessage::show(const std::string& text) {
@@ -81,6 +86,11 @@ void MoveMessage::showLevel(int oldLevel, int newLevel, int levelsLeft, const st
     icons[i]->setPosition(icons[i]->position() + Vec2{step * empty / 2, 0});
   }
   show(map.root, levelTime);
+  levelPlate() = map.root;
+}
+
+bool MoveMessage::showsLevel() {
+  return !levelPlate().expired();
 }
 
 void MoveMessage::show(const NodePtr& notice, float seconds) {

@@ -1,6 +1,7 @@
 #include "app/shared/showNotices.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/shared/KQutil.h"
 #include "app/shared/MoveMessage.h"
@@ -103,11 +104,17 @@ bool mustWait(const Notice& notice) {
   if (notice.kind == Notice::Kind::Said || notice.kind == Notice::Kind::Missing) return false;
   const bool hides = notice.kind == Notice::Kind::Broadcast &&
                      (openWindows() > 1 || Stage::get().scene().child(announcement));
-  return hides || disturbs();
+  const bool hidden = notice.kind == Notice::Kind::Attacker && MoveMessage::showsLevel();
+  return hides || hidden || disturbs();
 }
 
 }  // namespace
 
 void showNotices() {
-  for (const Notice& notice : Notices::take()) mustWait(notice) ? Notices::tell(notice) : show(notice);
+  bool attacked = false;
+  for (const Notice& notice : Notices::take()) {
+    // Whoever comes with the first attacker waits in the list of them all.
+    if (notice.kind == Notice::Kind::Attacker && std::exchange(attacked, true)) continue;
+    mustWait(notice) ? Notices::tell(notice) : show(notice);
+  }
 }
