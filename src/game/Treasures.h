@@ -24,7 +24,7 @@ constexpr Milestone milestones[] = {
     {30, Servants::MagicAttack, 5}, {40, Servants::MagicDefence, 8}, {50, Servants::Life, 10}};
 
 int of(int servant);  // its item; 0 when there is none
-bool has(int item);   // in the bag or worn. Nobody has use for a second one
+bool has(int item);   // in the bag or worn. A second one can only be sold
 bool worn(const Record& servant);
 void wear(Record& servant);  // takes it from the player's bag
 

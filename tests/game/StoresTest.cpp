@@ -61,11 +61,22 @@ TEST_F(Rules, WhatAStoreSellsADayEndsAtMidnightAndNotWithARefresh) {
 TEST_F(Rules, NothingSellsForMoreThanItCosts) {
   for (const auto& [id, item] : ConfigData::table("st_item")) {
     if (!Stores::worth(id)) continue;
+    if (item.text("kind") == "treasure") {
+      EXPECT_GT(Bag::priceOf(id), 0);  // a second one is of no other use
+    }
     EXPECT_GT(Stores::worth(id), Bag::priceOf(id)) << item.text("name");
     for (const auto& [row, goods] : ConfigData::table("st_goods")) {
       if (goods.whole("item") != id) continue;
       EXPECT_EQ(goods.whole("price"), goods.whole("amount") * Stores::worth(id)) << row;
     }
+  }
+}
+
+TEST_F(Rules, NoStoreSellsATreasureThatThePlayerHas) {
+  for (int goods : {64, 67}) {  // one lies in the bag, a servant wears the other
+    const Record& treasure = ConfigData::get("st_goods", goods);
+    ASSERT_GE(player().amount(Stores::currency(7)), Stores::price(7, treasure));
+    EXPECT_FALSE(Stores::buy(7, treasure, 1));
   }
 }
 

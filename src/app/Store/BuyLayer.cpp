@@ -21,7 +21,9 @@ BuyLayer::BuyLayer(int store, const Record& goods)
     if (Stores::buy(store_, goods_, times_)) close();
   });
   follow([this, item] {
-    fill(*uimap.root, "Text_itemAccountNumber_N", std::to_string(std::max<int>(RoleData::get().amount(item), Treasures::has(item))));
+    const int owned = RoleData::get().amount(item);
+    fill(*uimap.root, "Text_itemAccountNumber_N",
+         std::to_string(owned ? owned : Treasures::has(item)));  // also one that is worn
     fill(*uimap.root, "Text_buyTime_N",
          Language::text("store", "left", {std::to_string(Stores::left(store_, goods_))}));
     change(0);
