@@ -33,8 +33,7 @@ void summon(Summons::Kind kind) {
   fill(root, "Text_number_N", Language::text("call", "souls", {std::to_string(Summons::souls * all.size())}));
   for (const char* slot : slots) fill(root, slot, "-");
   for (size_t i = 0; i < all.size(); ++i)
-    fill(root, slots[all.size() == 1 ? middle : i],
-         std::to_string(all[i].reward.item) + " x" + std::to_string(all[i].reward.amount));
+    fill(root, slots[all.size() == 1 ? middle : i], asText(all[i].reward));
   showPrice(window->uimap, kind);
   window->uimap.at("Button_again").onTap([kind, shown = window.get()] {
     shown->removeFromParent();

@@ -76,8 +76,7 @@ void BreakResetLayer::showChosen() {
   fill(*uimap.root, "FileNode_servant", servant ? servant->text("id") : "-");
   const std::vector<Reward> spent = servant ? Breakthroughs::spentOn(*servant) : std::vector<Reward>();
   for (size_t i = 0; i < 2; ++i)
-    fill(*uimap.root, "FileNode_item_0" + std::to_string(i + 1),
-         i < spent.size() ? std::to_string(spent[i].item) + " x" + std::to_string(spent[i].amount) : "-");
+    fill(*uimap.root, "FileNode_item_0" + std::to_string(i + 1), i < spent.size() ? asText(spent[i]) : "-");
   fill(*uimap.root, "Text_illustrate_N",
        servant ? text("breakText", {itemRecord(chosen_).text("name")}) : text("noBreak"));
 }

@@ -15,10 +15,6 @@ std::shared_ptr<UILayer> modeWindow(const std::string& layout,
   return window;
 }
 
-std::string asText(Reward reward) {
-  return reward.amount ? std::to_string(reward.item) + " x" + std::to_string(reward.amount) : "-";
-}
-
 void fillRewards(Node& root, const std::vector<Reward>& rewards) {
   const size_t first = rewards.size() == 1 ? 1 : 0;  // a single one stands in the middle
   for (size_t i = 0; i < 3; ++i) {

@@ -16,8 +16,6 @@
 std::shared_ptr<UILayer> modeWindow(
     const std::string& layout, std::initializer_list<std::pair<std::string_view, std::string>> values = {});
 
-// A reward as `fill` takes it; none hides the icon.
-std::string asText(Reward reward);
 // Shows up to three rewards in the icons that such a layout has for them.
 void fillRewards(Node& root, const std::vector<Reward>& rewards);
 

@@ -15,6 +15,7 @@
 #include "game/Items.h"
 #include "game/Language.h"
 #include "game/Tollgates.h"
+#include "game/words.h"
 
 namespace {
 
@@ -51,28 +52,23 @@ void fillIcons(Node& first, const std::string& ids) {
   }
 }
 
+void fillSlots(Node& row, const std::vector<Reward>& rewards, size_t slots) {
+  for (size_t i = 0; i < slots; ++i)
+    fill(row, "ProjectNode_" + twoDigits(static_cast<int>(i) + 1),
+         i < rewards.size() ? asText(rewards[i]) : "-");
+}
+
 void showSwept(const Record& stage, const Tollgates::Swept& swept) {
-  auto [times, rewards] = swept;
-  const auto packet = std::find_if(rewards.begin(), rewards.end(),
-                                   [](const Reward& won) { return won.item == Items::redPacket; });
   auto window = std::make_shared<ScreenLayer>("TollgateUIall/Tollgate_saodang");
-  Node& run = window->uimap.at("FileNode_earn");
-  Node& extra = window->uimap.at("FileNode_earnAddition");
-  extra.setVisible(packet != rewards.end());
-  for (int i = 2; i <= 4; ++i) fill(extra, "ProjectNode_0" + std::to_string(i), "-");
-  if (packet != rewards.end()) {
-    fill(extra, "ProjectNode_01", std::to_string(packet->item) + " x" + std::to_string(packet->amount));
-    rewards.erase(packet);
-  }
-  fill(run, "Text_times_N", Language::text("tollgate", "sweep", {std::to_string(times)}));
-  fill(run, "Text_goldCoinAmount_N", std::to_string(times * stage.whole("gold")));
-  fill(run, "Text_powerAmount_N", std::to_string(times * stage.whole("exp")));
-  for (size_t i = 0; i < 10; ++i) {
-    std::string slot = i < 9 ? "ProjectNode_0" + std::to_string(i + 1) : "ProjectNode_10";
-    fill(run, slot,
-         i < rewards.size() ? std::to_string(rewards[i].item) + " x" + std::to_string(rewards[i].amount)
-                            : "-");
-  }
+  Node &run = window->uimap.at("FileNode_earn"), &extra = window->uimap.at("FileNode_earnAddition");
+  std::vector<Reward> drops, packets;  // those of an event come on top
+  for (const Reward& won : swept.drops) (won.item == Items::redPacket ? packets : drops).push_back(won);
+  fill(run, "Text_times_N", Language::text("tollgate", "sweep", {std::to_string(swept.times)}));
+  fill(run, "Text_goldCoinAmount_N", std::to_string(swept.times * stage.whole("gold")));
+  fill(run, "Text_powerAmount_N", std::to_string(swept.times * stage.whole("exp")));
+  fillSlots(run, drops, 10);
+  fillSlots(extra, packets, 4);
+  extra.setVisible(!packets.empty());
   openWindow(window);
 }
 

@@ -253,6 +253,10 @@ void fill(Node& root, std::string_view path, std::string_view value) {
   }
 }
 
+std::string asText(Reward reward) {
+  return reward.amount ? std::to_string(reward.item) + " x" + std::to_string(reward.amount) : "-";
+}
+
 void write(Node& root, std::string_view path, const std::string& text) {
   if (auto* label = dynamic_cast<Label*>(root.find(path))) label->setText(text);
 }

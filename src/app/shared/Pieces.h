@@ -6,6 +6,7 @@
 
 #include "engine/Node.h"
 #include "game/Items.h"
+#include "game/Rewards.h"
 
 // Fills the pieces that many screens nest: item icons, head icons and star rows.
 
@@ -61,6 +62,8 @@ Node& onPieceTap(Node& node, std::function<void()> action);
 // icon's "5001 *3", a star row's count, who stands on an empty node and how tall ("6001 200"); "-" hides any
 // node. Passes over names that a layout lacks, as many share their code.
 void fill(Node& root, std::string_view path, std::string_view value);
+// A reward as `fill` takes it; none hides the icon.
+std::string asText(Reward reward);
 // What players have typed is text, whatever it looks like. Long names shrink to their place, or to
 // `room`.
 void write(Node& root, std::string_view path, const std::string& text);
