@@ -84,11 +84,11 @@ ChallengeLayer::ChallengeLayer(const std::string& stage)
   addButton(*uimap.at("Image_baseMap06").parent(), "Button_lineUp", Language::text("tollgate", "lineUp"),
             "LineupUIall/LineupUIView 0")
       .setPosition(lineUpPlace);
-  showDetail(*stage_);
   follow([this] {
     showList();
     if (detail_.root) showDetail(*stage_);
   });
+  showDetail(*stage_);
 }
 
 void ChallengeLayer::back() {
