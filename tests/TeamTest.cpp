@@ -48,7 +48,8 @@ TEST_F(Team, TheMasterGoesWithItsPartner) {
   tap("Panel_select03");
   tapCandidate(2);
   tap("Button_back");
-  tap("Button_YES");
+  tap("Button_NO");  // stays
+  tap("Button_save");
   EXPECT_EQ(player().lineup(2).whole("place3"), 6001);
   EXPECT_EQ(player().lineup(2).whole("link"), 3);
   EXPECT_EQ(player().lineup().whole("place3"), 0);  // of the team that fights

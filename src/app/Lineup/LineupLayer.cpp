@@ -73,7 +73,7 @@ void LineupLayer::back() {
   if (!changed()) return ScreenLayer::back();
   Alert::show(Language::text("lineup", "leaveTitle"), Language::text("lineup", "leave"), Alert::TYPE_YES_NO,
               whileHere([this](bool yes) {
-                if (!yes || Lineups::save(lineup_)) ScreenLayer::back();
+                if (yes) ScreenLayer::back();
               }));
 }
 
