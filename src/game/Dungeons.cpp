@@ -11,6 +11,7 @@
 #include "game/Notices.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/ServerTime.h"
 #include "game/taken.h"
 
 namespace {
@@ -83,6 +84,13 @@ int Dungeons::endGold(long long all) {
 
 int Dungeons::careerOn(int weekday, int entry) {
   return (entries * (weekday - 1) + entry - 1) % Servants::careers + 1;
+}
+
+bool Dungeons::isOpen(int career) {
+  const int today = ServerTime::getDate().weekday;
+  if (careerOn(today, 1) == career || careerOn(today, 2) == career) return true;
+  Notices::say(Language::text("daily", "closed"));
+  return false;
 }
 
 int Dungeons::bestDamage() {

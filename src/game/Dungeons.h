@@ -27,6 +27,7 @@ int endGold(long long damage);
 
 constexpr int entries = 2;             // of the classes' battlefields a day
 int careerOn(int weekday, int entry);  // counted from 1
+bool isOpen(int career);               // today; otherwise says so
 
 // The gold battlefield's best damage and that of the day, which opens the rows of "st_gold_battle".
 int bestDamage();

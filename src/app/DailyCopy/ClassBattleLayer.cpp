@@ -18,7 +18,7 @@ std::string rowName(int difficulty) {
 }
 
 void fight(int career, int difficulty) {
-  if (!Dungeons::canFight(Dungeons::Class)) return;
+  if (!Dungeons::isOpen(career) || !Dungeons::canFight(Dungeons::Class)) return;
   const Record& battle = ConfigData::get("st_class_battle", difficulty);
   beginBattle(
       Dungeons::ofClass(battle, career),

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/shared/MoveMessage.h"
 #include "app/shared/Windows.h"
 #include "engine/nodes/CheckBox.h"
 #include "game/ConfigData.h"
@@ -59,6 +58,7 @@ void DailyCopyLayer::showDay(int day) {
 }
 
 void DailyCopyLayer::enter(int entry) {
-  if (day_ != ServerTime::getDate().weekday) return MoveMessage::show(Language::text("daily", "closed"));
-  openWindow("DailyCopyUIall/DailyCopyUIView_classBattle " + std::to_string(Dungeons::careerOn(day_, entry)));
+  const int career = Dungeons::careerOn(day_, entry);
+  if (Dungeons::isOpen(career))
+    openWindow("DailyCopyUIall/DailyCopyUIView_classBattle " + std::to_string(career));
 }
