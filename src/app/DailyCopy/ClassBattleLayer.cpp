@@ -12,6 +12,7 @@ namespace {
 
 constexpr int difficulties = 4;
 constexpr float rewardStep = 128;
+constexpr float rowScale = 0.86f;  // the last row looks in, or nobody would look for it
 
 std::string rowName(int difficulty) {
   return "ProjectNode_difficult_0" + std::to_string(difficulty);
@@ -55,6 +56,7 @@ ClassBattleLayer::ClassBattleLayer(const std::string& career)
     const std::string number = std::to_string(i);
     const std::string bonus = "+" + ConfigData::get("st_class_battle", i).text("bonus") + "%";
     Node& row = uimap.at(rowName(i));
+    row.setScale(rowScale);
     fill(row, "Image_icon", "UI/DailyCopyUI/DailyCopy_icon_difficulty_0" + number + ".png");
     fill(row, "Text_difficulty", Language::text("daily", "difficulty", {number}));
     for (const char* label : {"Text_lifeLimit_N", "Text_attack_N", "Text_defend_N"}) fill(row, label, bonus);
