@@ -48,6 +48,7 @@ void showRune(Node& panel, Record& servant, ChosenRune& rune) {
 
 void showRunes(Node& panel, Record& servant, ChosenRune& rune) {
   Layout map = KQutil::createMap(panel);
+  fill(panel, "ProjectNode_servant", servant.text("id"));
   for (int i = 1; i <= Runes::count; ++i) {
     const std::string place = i == Runes::big ? "big" : "0" + std::to_string(i);
     const std::string label = "Text_level" + (i == Runes::big ? "Big" : place);
