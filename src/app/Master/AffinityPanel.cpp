@@ -1,11 +1,18 @@
 #include "app/Master/MasterPanels.h"
 #include "app/shared/Pieces.h"
 #include "app/shared/Tips.h"
+#include "engine/nodes/Button.h"
 #include "game/ConfigData.h"
 #include "game/Language.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+
+namespace {
+
+constexpr Size starButton = {172, 122}, callButton = {140, 68};
+
+}  // namespace
 
 void showAffinity(Node& panel, int master) {
   const int owned = RoleData::get().amount(Servants::fragmentOf(master)),
@@ -14,9 +21,14 @@ void showAffinity(Node& panel, int master) {
   fill(panel, "Text_fenzi_N", std::to_string(owned));
   fill(panel, "Text_fenmu_N", std::to_string(needed));
   for (const char* part : {"Text_line_N", "Text_fenmu_N"}) panel.at(part).setVisible(needed > 0);
-  panel.at("Button_upgradeStar").setVisible(needed > 0 && owned >= needed);
-  panel.at("Button_getFragment").setVisible(owned < needed);
   const Record* own = Masters::find(master);
+  const std::string picture =
+      own ? "UI/MasterUI/MasterUI_button_upgradeStar_" : "UI/HeroUI/InfoUI/InfoUI_button_call_";
+  auto& rise = panel.at<Button>("Button_upgradeStar");
+  rise.setImages(picture + "normal.png", picture + "press.png");
+  rise.setSize(own ? starButton : callButton);
+  rise.setVisible(needed > 0 && owned >= needed);
+  panel.at("Button_getFragment").setVisible(owned < needed);
   Record absent;
   absent.set("id", master);
   for (int career = 1; career <= Servants::careers; ++career) {
