@@ -44,6 +44,7 @@ void DressResetLayer::showDresses(const Record& master) {
     fill(slot, "Text_dressName_N", dress.text("name"));
     fill(slot, "Text_dressLevel_N", level ? "Lv." + std::to_string(level) : "-");
     fill(slot, "Image_select", "-");
+    dim(slot.at("Image_dressIcon"), level == 0);
   }
 }
 
