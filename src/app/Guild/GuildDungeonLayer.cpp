@@ -61,6 +61,7 @@ GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/Associati
       showItem(uimap.at("ProjectNode_reward_0" + std::to_string(++i)), reward.item,
                {.amount = reward.amount});
   }
+  uimap.at<ScrollView>("ScrollView_reward").setClips(true);
   follow([this] { updateContent(); });
 }
 
