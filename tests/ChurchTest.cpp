@@ -57,10 +57,13 @@ TEST_F(Church, ResetsReturnWhatWasSpent) {
   openWindow("ChurchUIall/ChurchUIView_magicDressReset");
   wait(0.5f);
   tap(topWindow()->uimap.root->find("FileNode_master_02.Image_baseMap_01"));
+  Masters::find(5003)->set("curse1", 200);  // took 39800000 gold
+  const int gold = player().amount(1);
   const double diamonds = player().player_info.number("diamond");
   tap("Button_reset");
   tap("Button_YES");
   EXPECT_EQ(Masters::find(5003)->whole("dress1"), 0);
+  EXPECT_GT(player().amount(1), gold);
   EXPECT_EQ(player().player_info.number("diamond"), diamonds - 50);
 }
 

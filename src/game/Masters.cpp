@@ -178,7 +178,8 @@ std::vector<Reward> Masters::returned(const Record& master) {
   }
   std::vector<Reward> back;
   for (auto [item, amount] : spent) {
-    if (int part = amount * partReturned / 100) back.push_back({item, part});
+    if (const int part = static_cast<int>(static_cast<long long>(amount) * partReturned / 100))
+      back.push_back({item, part});
   }
   return back;
 }
