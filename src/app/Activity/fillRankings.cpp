@@ -16,7 +16,7 @@ namespace {
 using Entries = std::vector<Rankings::Entry>;
 
 constexpr float bandStep = 125, summonRowStep = 110.9f;
-constexpr float nameWidth = 100, summonNameWidth = 270, badgeWidth = 64;
+constexpr float nameWidth = 100, summonNameWidth = 245, badgeWidth = 64;
 
 void showRewards(Node& row, const std::string& node, const Record& prize, int count) {
   for (int i = 1; i <= count; ++i) {

@@ -28,16 +28,6 @@ void showState(Node& row, int guild) {
   map.at("Button_cancel").setVisible(Guilds::asked(guild));
 }
 
-// Shows as much as there is room for.
-void cut(Label& line, float width) {
-  std::string text = line.text();
-  while (line.size().width > width) {
-    while ((text.back() & 0xc0) == 0x80) text.pop_back();  // what follows a character's first byte
-    text.pop_back();
-    line.setText(text + "…");
-  }
-}
-
 // Those that have members.
 std::vector<const Record*> guilds() {
   std::vector<const Record*> found;
@@ -81,7 +71,7 @@ void GuildFinderLayer::showGuilds(ScrollView& view, const std::vector<const Reco
              fill(row, "Text_memberAmount",
                   Language::text("guild", "members", {members, std::to_string(Guilds::mostMembers(guild))}));
              fill(row, "Text_announcement_N", Language::text("guild", "notice", {guild.text("notice")}));
-             cut(map.at<Label>("Text_announcement_N"), noticeWidth);
+             cutWidth(map.at<Label>("Text_announcement_N"), noticeWidth);
              map.at("Button_join").onTap([id] { Guilds::ask(id); });
              map.at("Button_cancel").onTap([id] { Guilds::withdraw(id); });
              showState(row, id);

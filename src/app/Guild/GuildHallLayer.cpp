@@ -17,6 +17,7 @@
 namespace {
 
 constexpr float nameRoom = 150;    // between a member's head and post
+constexpr float askingRoom = 126;  // beside the head of who asks to join
 constexpr float leaderRoom = 235;  // on its plate, with the word before it
 constexpr float memberStep = 77, requestStep = 79;
 constexpr float operationsReach = 92;                               // below the middle of a member's row
@@ -178,7 +179,7 @@ void GuildHallLayer::showRequests() {
              Record& player = *asking[i];
              Layout map = KQutil::createMap(row);
              fill(row, "Image_headIcon", headPicture(player.whole("icon_id")));
-             writeName(row, "Text_name", player.text("name"), nameRoom);
+             writeName(row, "Text_name", player.text("name"), askingRoom);
              fill(row, "Text_level", "Lv." + player.text("level"));
              map.at("Button_agree").onTap([&player] {
                if (DyGuild guild = DyGuild::get(); guild.mayLead()) guild.accept(player);

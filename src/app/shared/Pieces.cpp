@@ -8,6 +8,7 @@
 #include "app/shared/KQutil.h"
 #include "app/shared/Tips.h"
 #include "app/shared/growText.h"
+#include "app/shared/makeRoom.h"
 #include "app/shared/placeOnDisplay.h"
 #include "engine/Timeline.h"
 #include "engine/nodes/Armature.h"
@@ -263,16 +264,20 @@ void write(Node& root, std::string_view path, const std::string& text) {
 
 void writeName(Node& root, std::string_view path, const std::string& name, float room) {
   constexpr float characters = 8;  // that all screens have room for
+  constexpr float smallest = 10;   // of letters that can be read
   auto* label = dynamic_cast<Label*>(root.find(path));
   if (!label) return;
   const TextStyle& style = label->style();
-  const float width = Label(name, style.font, style.size).size().width;
-  if (room == 0) room = characters * style.size;
-  const float scale = std::min(1.0f, room / std::max(width, 1.0f));
   // A box keeps its place and wraps nothing.
   const bool boxed = label->boxed();
   const Size box = {label->size().width * label->scale().x, label->size().height * label->scale().y};
-  label->setText(name);
+  if (room == 0) room = characters * style.size;
+  if (boxed) room = std::min(room, box.width);
+  Label line(name, style.font, style.size);
+  cutWidth(line, room * std::max(1.0f, style.size / smallest));
+  fitWidth(line, room);
+  const float scale = line.scale().x;
+  label->setText(line.text());
   label->setScale(scale);
   if (boxed) label->setSize({box.width / scale, box.height / scale});
 }

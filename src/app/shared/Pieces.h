@@ -65,7 +65,7 @@ void fill(Node& root, std::string_view path, std::string_view value);
 // A reward as `fill` takes it; none hides the icon.
 std::string asText(Reward reward);
 // What players have typed is text, whatever it looks like. Long names shrink to their place, or to
-// `room`.
+// `room`, and end in "…" where they could not be read any more.
 void write(Node& root, std::string_view path, const std::string& text);
 void writeName(Node& root, std::string_view path, const std::string& name, float room = 0);
 

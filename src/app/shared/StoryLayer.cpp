@@ -71,8 +71,7 @@ void StoryLayer::next() {
   size_t speaking = line.text("side") == "right" ? 1 : 0;
   const Side& side = sides[speaking];
   uimap.at<Picture>(side.portrait).setImage(headPicture(who, "lihui"));
-  uimap.at<Label>(side.name).setText(own ? player.text("name")
-                                         : ConfigData::get("st_servant", who).text("name"));
+  writeName(*uimap.root, side.name, (own ? player : ConfigData::get("st_servant", who)).text("name"));
   uimap.at(side.portrait).setVisible(true);
   for (size_t i = 0; i < 2; ++i) {
     dim(uimap.at(sides[i].portrait), i != speaking);

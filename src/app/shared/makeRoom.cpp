@@ -51,3 +51,12 @@ void centreText(Label& text) {
 void fitWidth(Label& line, float width) {
   line.setScale(std::min(1.0f, width / std::max(line.size().width, 1.0f)));
 }
+
+void cutWidth(Label& line, float width) {
+  std::string text = line.text();
+  while (line.size().width > width && !text.empty()) {
+    while (text.size() > 1 && (text.back() & 0xC0) == 0x80) text.pop_back();
+    text.pop_back();
+    line.setText(text + "…");
+  }
+}

@@ -15,3 +15,6 @@ void centreText(Label& text);  // in its box
 
 // Shrinks a line that is wider than its place.
 void fitWidth(Label& line, float width);
+
+// Shows as much of a line as there is room for.
+void cutWidth(Label& line, float width);
