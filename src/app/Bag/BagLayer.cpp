@@ -6,6 +6,7 @@
 
 #include "app/Bag/AmountLayer.h"
 #include "app/Bag/ChoiceLayer.h"
+#include "app/shared/CurrencyBar.h"
 #include "app/shared/KQutil.h"
 #include "app/shared/PickServantLayer.h"
 #include "app/shared/Pieces.h"
@@ -99,7 +100,7 @@ void BagLayer::choose(int item) {
   if (item) showItem(uimap.at("ProjectNode_2"), item);
   fill(*uimap.root, "Text_mingzi", record.text("name"));
   fill(*uimap.root, "Text", record.text("text"));
-  fill(*uimap.root, "Text_currentHaveNumber", std::to_string(RoleData::get().amount(item)));
+  fill(*uimap.root, "Text_currentHaveNumber", shortNumber(RoleData::get().amount(item)));
   uimap.at("Node_button01").setVisible(Bag::priceOf(item) > 0);
   uimap.at("Node_button02").setVisible(item != 0);
   uimap.at("Text_use_N").setVisible(usable);

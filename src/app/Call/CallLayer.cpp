@@ -1,6 +1,7 @@
 #include "app/Call/CallLayer.h"
 
 #include "app/Call/summon.h"
+#include "app/shared/CurrencyBar.h"
 #include "app/shared/Windows.h"
 #include "app/shared/countDown.h"
 #include "engine/Motion.h"
@@ -20,7 +21,7 @@ void showMaterials(Node& card, Summons::Kind kind) {
     const std::string number = "0" + std::to_string(i + 1);
     const int owned = RoleData::get().amount(price[i].item);
     fill(card, "Image_material_icon" + number, itemPicture(price[i].item));
-    fill(card, "Text_have" + number, std::to_string(owned));
+    fill(card, "Text_have" + number, shortNumber(owned));
     fill(card, "Text_cost" + number, std::to_string(price[i].amount));
     card.at("Text_have" + number).setColour(owned < price[i].amount ? missing : Colour{});
   }
