@@ -6,7 +6,10 @@
 
 AgreementLayer::AgreementLayer(std::function<void(bool)> answer)
     : ScreenLayer("GeneralUIall/GenaralUIView_agreement"), answer_(std::move(answer)) {
-  growText(uimap.at<ScrollView>("ScrollView_text"), uimap.at<Label>("Text_agreement_N"));
+  constexpr float margin = 7;  // between the text and its frame
+  auto& text = uimap.at<Label>("Text_agreement_N");
+  text.setSize({text.size().width - 2 * margin, text.size().height});
+  growText(uimap.at<ScrollView>("ScrollView_text"), text);
   uimap.at("Button_yes").onTap([this] { end(true); });
   uimap.at("Button_no").onTap([this] { end(false); });
 }
