@@ -21,8 +21,9 @@ constexpr float farther = 0.12f;       // the part that each further lane takes 
 constexpr int normalSkill = 2;         // the fourth digit of such a skill's id
 constexpr int behindFighters = -1000;  // drawing order
 constexpr float horizon = 92;
-constexpr float reach = 96;  // between who strikes and who is struck
-constexpr float rise = 40;   // of numbers, which come to rest about a fighter's middle
+constexpr float reach = 96;         // between who strikes and who is struck
+constexpr float rise = 40;          // of numbers, which come to rest about a fighter's middle
+constexpr float highestName = 185;  // of a skill, clear of the bars above
 constexpr float flight = 0.18f, shotSize = 90;
 constexpr float victoryRest = 1.3f;  // seconds
 
@@ -143,7 +144,8 @@ float Battlefield::begin(std::span<const BattleEvent> events, float pace) {
   bool supported = event.actor.place != event.target.place;
   bool plain = event.skill_id / 100 % 10 == normalSkill;
   if (supported || !plain)
-    showHitWord(*this, user->top(), ConfigData::get("st_skill", event.skill_id).text("name"), skillInk, pace);
+    showHitWord(*this, {user->top().x, std::min(user->top().y, highestName)},
+                ConfigData::get("st_skill", event.skill_id).text("name"), skillInk, pace);
   bool afar =
       !supported && !user->shot().empty() && events.size() > 1 && events[1].target.side != event.target.side;
   shooter_ = afar ? user : nullptr;

@@ -25,8 +25,8 @@ constexpr float stripGlide = 6;     // boss life strips a second
 constexpr float comboShown = 1.6f;  // seconds after the last hit
 constexpr float cardStep = 136, cardWidth = 150;
 constexpr float cornerWidth = 80, lifeWidth = 334, lifeHeight = 268;
-constexpr Vec2 damagePlace = {600, 551};  // under the boss's life
-constexpr Vec2 supportPlace = {75, 168};  // over the curse button
+constexpr Vec2 damagePlace = {-284, -24}, goldPlace = {-409, -24};  // under the boss's life, beside his anger
+constexpr Vec2 supportPlace = {75, 168};                            // over the curse button
 constexpr Colour off = {120, 120, 140}, fallen = {90, 90, 100};
 
 float towards(float value, float goal, float step) {
@@ -60,6 +60,10 @@ FightHud::FightHud(const Layout& screen, BattleLogic& battle)
           KQutil::createMap(screen.at("Node_playerLife")).at<ProgressBar>("LoadingBar_life_ProgressBar")) {
   for (const char* number : {"1", "2", "3", "4", "5"})
     addCard(screen.at("ProjectNode_servant" + std::string(number)));
+  for (auto [panel, place] : {std::pair{"Node_bossBattle", damagePlace}, {"Node_goldBattle", goldPlace}}) {
+    KQutil::changeParent(screen.at(panel), screen.at("Node_boss"));  // which keeps to the display's edge
+    screen.at(panel).setPosition(place);
+  }
   Node& combo = screen.at("Node_continueHit");
   combo.setPosition(combo.position() + Vec2{0, 42});  // above the fighters
   support_ = KQutil::createSceneNode("FightUIall/FightUIView_skill");
@@ -115,7 +119,6 @@ void FightHud::begin(const BattleRecord& record, bool watched) {
   damageForGold_ = ConfigData::get("st_fight", record.field).whole("damage_for_gold");
   screen_.at("Node_bossBattle").setVisible(boss && !damageForGold_);
   screen_.at("Node_goldBattle").setVisible(damageForGold_);
-  for (const char* panel : {"Node_bossBattle", "Node_goldBattle"}) screen_.at(panel).setPosition(damagePlace);
   screen_.at("Node_playerLife").setVisible(!boss);
   screen_.at("Node_enemyLife").setVisible(!boss);
   auto& coming = screen_.at<Armature>("BOSS");

@@ -95,6 +95,10 @@ void FightLayer::advance(float seconds) {
   seconds *= static_cast<float>(pace_);
   field_->advance(seconds);
   hud_.advance(seconds);
+  if (uimap.at("BOSS").visible()) {  // his banner lies over the fighters
+    wait_ = 0;
+    return;
+  }
   for (wait_ -= seconds; wait_ <= 0 && !over_;) wait_ += playNext();
 }
 
