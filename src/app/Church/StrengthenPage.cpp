@@ -46,7 +46,10 @@ void openUnion() {
   auto window = std::make_shared<ScreenLayer>("ChurchUIall/ChurchUIView_lianheqianghua");
   Node& root = *window->uimap.root;
   const int now = Strengthening::unionLevel(), next = std::min(now + 1, Strengthening::mostLevels);
-  auto percent = [](int level) { return std::to_string(level / 10) + '.' + std::to_string(level % 10); };
+  auto percent = [](int level) {  // "10.0" would reach the sign behind it
+    const std::string whole = std::to_string(level / 10);
+    return level % 10 ? whole + '.' + std::to_string(level % 10) : whole;
+  };
   fill(root, "AtlasLabel_unionLevel_01", std::to_string(now));
   fill(root, "AtlasLabel_unionLevel_02", std::to_string(next));
   for (const char* label : {"Text_number01", "Text_number03"}) fill(root, label, percent(now));
