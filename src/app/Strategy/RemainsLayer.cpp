@@ -46,8 +46,6 @@ const Record& siteRecord(int index) {
 RemainsLayer::RemainsLayer() : level_(RoleData::get().player_info.whole("level")) {
   uimap = KQutil::createSceneNode("StrategyUIall/StrategyUIView_Remains");
   add(uimap.root);
-  uimap.root->setScale(0);
-  KQutil::windowShowEff(*uimap.root);
   StrategyData::get().map_type = MAP_TYPE_REMAINS;
 
   uimap.at("Button_fightRecord").setVisible(false);
@@ -58,6 +56,8 @@ RemainsLayer::RemainsLayer() : level_(RoleData::get().player_info.whole("level")
   map.setClips(false);  // the sites clip their scenes themselves
   map.setBounce(false);
   place();
+  uimap.root->setScale(0);
+  KQutil::windowShowEff(*uimap.root);
   for (int index = 1; index <= sites; ++index) setUpSite(index);
   updateRemainsLayer();
   startCountdown();

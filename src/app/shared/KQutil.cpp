@@ -20,6 +20,13 @@ bool isPressLook(const Node& node) {
   return node.name().ends_with("_press") || node.name().ends_with("Press") || node.name() == "Image_save_N";
 }
 
+// Around the display's middle, also where the root stands in its corner.
+void scaleWindow(Node& root, Vec2 home, float scale) {
+  const Vec2 middle = Stage::get().centre();
+  root.setScale(scale);
+  root.setPosition(middle + (home - middle) * scale);
+}
+
 void showHeld(Control& control) {
   for (const NodePtr& child : control.children()) {
     if (isPressLook(*child)) child->setVisible(control.pressed());
@@ -73,13 +80,14 @@ void KQutil::clip(Node& picture, Node& shape) {
 }
 
 void KQutil::windowShowEff(Node& root) {
-  tween(root, openingTime, [&root](float t) { root.setScale(easeOutBack(t)); });
+  tween(root, openingTime,
+        [&root, home = root.position()](float t) { scaleWindow(root, home, easeOutBack(t)); });
 }
 
 void KQutil::windowEffCloseToRemove(Node& root, Node& window) {
   shield(window);
   tween(
-      root, closingTime, [&root](float t) { root.setScale(1 - t); },
+      root, closingTime, [&root, home = root.position()](float t) { scaleWindow(root, home, 1 - t); },
       [&window] { window.removeFromParent(); });
 }
 

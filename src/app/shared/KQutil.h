@@ -20,8 +20,8 @@ void changeParent(Node& node, Node& parent);
 // Shows a picture only where the shape that lies over it does; the shape itself leaves the tree.
 void clip(Node& picture, Node& shape);
 
-// Opens a window whose root was set to scale 0, and closes one: it takes no more taps, and leaves its parent
-// when the effect is over.
+// Opens a window that stands in its place, its root at scale 0, and closes one: it takes no more taps, and
+// leaves its parent when the effect is over.
 void windowShowEff(Node& root);
 void windowEffCloseToRemove(Node& root, Node& window);
 // Keeps taps from a window until the node that it answers is removed.
