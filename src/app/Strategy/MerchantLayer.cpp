@@ -4,10 +4,12 @@
 #include "game/Labyrinths.h"
 #include "game/Language.h"
 #include "game/Rewards.h"
+#include "game/RoleData.h"
 
 MerchantLayer::MerchantLayer(const std::string& labyrinth)
     : ScreenLayer("StrategyUIall/StrategyUIView_Labyrinth_buy") {
   const Record& row = ConfigData::get("st_labyrinth", std::atoi(labyrinth.c_str()));
+  writeName(*uimap.root, "Text_name_N", RoleData::get().player_info.text("name"));
   const Reward offer = rewardOf(row.text("offer"));
   showItem(uimap.at("ProjectNode_item"), offer.item, {.amount = offer.amount});
   fill(*uimap.root, "Text_itemName_N", itemRecord(offer.item).text("name"));

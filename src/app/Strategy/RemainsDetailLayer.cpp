@@ -19,6 +19,7 @@ namespace {
 
 constexpr float searched = 1.5f, settled = 3;  // seconds after a search began
 constexpr float masterHeight = 150;
+constexpr float nameRoom = 170;  // on its plate
 
 // What shows while the player's team is there, and while somebody else is.
 constexpr const char* ofTheTeam[] = {"Image_baseMap_07",   "Text_06",        "Text_occupyTime",
@@ -107,7 +108,7 @@ void RemainsDetailLayer::show() {
 void RemainsDetailLayer::showWho(const Record& player, int power) {
   const std::string& guild = player.text("guild");
   write(*uimap.root, "Text_association_N", guild.empty() ? "" : say("guild", {guild}));
-  write(*uimap.root, "Text_playerName_N", player.text("name"));
+  writeName(*uimap.root, "Text_playerName_N", player.text("name"), nameRoom);
   fill(*uimap.root, "Text_fightPower_N", say("power", {std::to_string(power)}));
 }
 
