@@ -56,8 +56,7 @@ void SoulGrowthLayer::showSkill(const Record& soul) {
   const Reward price = HolySouls::priceOfStar(soul);
   const int owned = RoleData::get().amount(price.item);
   const bool all = soul.whole("stars") >= HolySouls::mostStars;
-  fill(panel, "LoadingBar_materialAmount",
-       std::to_string(all ? 100 : std::min(100, 100 * owned / price.amount)));
+  fillBar(panel, "LoadingBar_materialAmount", owned, all ? 0 : price.amount);
   fill(
       panel, "Text_materialAmount_N",
       all ? Language::text("soul", "mostStars") : std::to_string(owned) + "/" + std::to_string(price.amount));

@@ -62,7 +62,7 @@ void BreakResetLayer::show() {
              fill(row, "Text_breakLevel",
                   text("breakLevel", {servant.text("breakthrough"), std::to_string(most)}));
              fill(row, "AtlasLabel_level", servant.text("level"));
-             fill(row, "LoadingBar", std::to_string(100 * servant.whole("breakthrough") / most));
+             fillBar(row, "LoadingBar", servant.whole("breakthrough"), most);
              onPieceTap(row, [this, id] {
                chosen_ = id;
                ::changed();

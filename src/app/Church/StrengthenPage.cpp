@@ -22,7 +22,7 @@ void showGauge(Node& gauge, size_t attribute, int value, int change) {
   const bool full = value == Strengthening::most[attribute];
   fill(gauge, "Text_fenzi_N", std::to_string(value));
   fill(gauge, "Text_fenmu_N", std::to_string(Strengthening::most[attribute]));
-  fill(gauge, "LoadingBar", std::to_string(100 * value / Strengthening::most[attribute]));
+  fillBar(gauge, "LoadingBar", value, Strengthening::most[attribute]);
   auto& number = gauge.at<Label>("Text_variableNumber_N");
   number.setText(std::to_string(std::abs(change)));
   number.setInk(change < 0 ? loss : gain);

@@ -95,7 +95,7 @@ void GuildHallLayer::showInfo() {
             say("leader", {members.empty() ? "" : members.front()->text("name")}), leaderRoom);
   fill(page, "Text_memberAmount_N",
        say("size", {std::to_string(members.size()), std::to_string(Guilds::mostMembers(guild))}));
-  fill(page, "LoadingBar", std::to_string(100 * guild.whole("exp") / std::max(1, Guilds::expNeeded(guild))));
+  fillBar(page, "LoadingBar", guild.whole("exp"), Guilds::expNeeded(guild));
   fill(page, "Text_experience_N",
        std::to_string(guild.whole("exp")) + "/" + std::to_string(Guilds::expNeeded(guild)));
   write(page, "Text_content_N", guild.text("notice"));

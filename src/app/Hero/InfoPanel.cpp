@@ -51,7 +51,7 @@ void showStarRow(const Layout& map, Record& servant) {
   const bool all = servant.whole("stars") >= Servants::mostStars;
   fill(*map.root, "Text_starUpgrade_fenzi", std::to_string(owned));
   fill(*map.root, "Text_starUpgrade_fenmu", std::to_string(needed));
-  fill(*map.root, "LoadingBar", std::to_string(all ? 100 : std::min(100, 100 * owned / needed)));
+  fillBar(*map.root, "LoadingBar", owned, all ? 0 : needed);
   for (const char* part : {"Text_starUpgrade_line", "Text_starUpgrade_fenmu"}) map.at(part).setVisible(!all);
   map.at("Button_reborn").setVisible(all);
   map.at("Button_upgradeStar").setVisible(!all && owned >= needed);

@@ -41,7 +41,7 @@ void showRune(Node& panel, Record& servant, ChosenRune& rune) {
   }
   fill(panel, "Text_growth_fenzi", std::to_string(grown));
   fill(panel, "Text_growth_fenmu", std::to_string(needed));
-  fill(panel, "LoadingBar", std::to_string(100 * grown / needed));
+  fillBar(panel, "LoadingBar", grown, needed);
   for (size_t i = 0; i < std::size(Runes::gems); ++i)
     showGem(panel.at("ProjectNode_00" + std::to_string(i + 1)), servant, Runes::gems[i], rune);
 }

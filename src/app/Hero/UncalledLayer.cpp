@@ -38,7 +38,7 @@ void UncalledLayer::showFragments() {
   const int fragment = Servants::fragmentOf(id_), owned = RoleData::get().amount(fragment),
             needed = itemRecord(fragment).whole("needed");
   Node& root = *uimap.root;
-  fill(root, "LoadingBar", std::to_string(std::min(100, 100 * owned / std::max(1, needed))));
+  fillBar(root, "LoadingBar", owned, needed);
   fill(root, "Text_starUpgrade_fenzi", std::to_string(owned));
   fill(root, "Text_starUpgrade_fenmu", std::to_string(needed));
   uimap.at("Button_call").setVisible(owned >= needed);

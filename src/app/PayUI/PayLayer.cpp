@@ -47,7 +47,7 @@ void PayLayer::showProgress() {
   int reached = RoleData::get().player_info.whole("vip_exp");
   int needed = next.whole("charge");
   fill(*uimap.root, "AtlasLabel_vipLevel", std::to_string(level));
-  fill(*uimap.root, "LoadingBar", std::to_string(needed ? reached * 100 / needed : 100));
+  fillBar(*uimap.root, "LoadingBar", reached, needed);
   fill(*uimap.root, "Text_tip",
        needed ? Language::text("pay", "next", {std::to_string(needed - reached), std::to_string(level + 1)})
               : Language::text("pay", "highest"));

@@ -25,7 +25,7 @@ DamageRankLayer::DamageRankLayer(const std::string& boss)
                fill(tile, "Image_headIcon", headPicture(player.whole("icon_id"), "touxiangRound"));
                writeName(tile, "Text_name_N", player.text("name"));
                fill(tile, "Text_level_N", "Lv." + player.text("level"));
-               fill(tile, "LoadingBar_damage", std::to_string(100 * entry.damage / all.front().damage));
+               fillBar(tile, "LoadingBar_damage", entry.damage, all.front().damage);
                fill(tile, "AtlasLabel_damage", std::to_string(static_cast<long long>(entry.damage)));
                fill(tile, "AtlasLabel_coin", std::to_string(entry.trophies));
                tile.at("Image_word_killerReward").setVisible(entry.killer);

@@ -52,8 +52,7 @@ void showUnits(Node& window, const BattleResult& result) {
       long long most = 1;
       for (const Fighter& other : result.fighters)
         most = std::max(most, result.stats[other.side][other.unit.id].*measure.value);
-      fill(window, unit + measure.bar,
-           std::to_string(100 * result.stats[fighter.side][fighter.unit.id].*measure.value / most));
+      fillBar(window, unit + measure.bar, result.stats[fighter.side][fighter.unit.id].*measure.value, most);
     }
   }
   for (int side : {0, 1}) {

@@ -75,7 +75,6 @@ void SpaceCrackLayer::show() {
   if (std::exchange(lit_, now) != now) uimap.root->animation().play("animation_" + twoDigits(now), false);
   fill(*uimap.root, "Text_tollgateNumber_N", modeText("crackStage", {std::to_string(now)}));
   fill(*uimap.root, "Text_progress_N", std::to_string(stars));
-  fill(*uimap.root, "LoadingBar_progress",
-       std::to_string(100 * stars / (SpaceCrack::mostStars * SpaceCrack::stages)));
+  fillBar(*uimap.root, "LoadingBar_progress", stars, SpaceCrack::mostStars * SpaceCrack::stages);
   fill(*uimap.root, "AtlasLabel_cardNumber", std::to_string(RoleData::get().amount(SpaceCrack::badge)));
 }

@@ -254,6 +254,11 @@ void fill(Node& root, std::string_view path, std::string_view value) {
   }
 }
 
+void fillBar(Node& root, std::string_view path, double part, double whole) {
+  const double percent = whole > 0 ? std::min(100.0, 100 * part / whole) : 100;
+  fill(root, path, std::to_string(static_cast<int>(percent)));
+}
+
 std::string asText(Reward reward) {
   return reward.amount ? std::to_string(reward.item) + " x" + std::to_string(reward.amount) : "-";
 }

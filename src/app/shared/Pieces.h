@@ -62,6 +62,8 @@ Node& onPieceTap(Node& node, std::function<void()> action);
 // icon's "5001 *3", a star row's count, who stands on an empty node and how tall ("6001 200"); "-" hides any
 // node. Passes over names that a layout lacks, as many share their code.
 void fill(Node& root, std::string_view path, std::string_view value);
+// Fills a bar as far as `part` is of `whole`, and all of it where there is none.
+void fillBar(Node& root, std::string_view path, double part, double whole);
 // A reward as `fill` takes it; none hides the icon.
 std::string asText(Reward reward);
 // What players have typed is text, whatever it looks like. Long names shrink to their place, or to
