@@ -66,6 +66,7 @@ TEST_F(Tollgate, SweepingTakesStaminaForStagesThatWereWon) {
   EXPECT_TRUE(reads("体力不足"));
   tap("Button_Y");
   EXPECT_EQ(topWindow()->name(), "BagUIall/BagUIView");
+  EXPECT_TRUE(reads("清心草"));
 }
 
 TEST_F(Tollgate, AClosedHiddenStageShowsItsLock) {

@@ -21,6 +21,7 @@
 #include "game/Masters.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/words.h"
 
 namespace {
 
@@ -51,7 +52,10 @@ void makeButton(Layout& map, const std::string& name, std::function<void()> acti
 
 }  // namespace
 
-BagLayer::BagLayer(const std::string& tab) : ScreenLayer("BagUIall/BagUIView"), tab_(tab) {
+BagLayer::BagLayer(const std::string& about) : ScreenLayer("BagUIall/BagUIView") {
+  const std::vector<std::string> tabAndItem = words(about);
+  tab_ = tabAndItem[0];
+  if (tabAndItem.size() > 1) item_ = std::stoi(tabAndItem[1]);
   for (const auto& [tab, kinds] : tabs)
     uimap.at("Image_" + tab + "_normal").onTap([this, tab = tab] {
       showKind(tab);

@@ -8,8 +8,8 @@
 // The player's items, a kind at a time, and one of them in detail.
 class BagLayer : public ScreenLayer {
  public:
-  // The word of the tab that opens first.
-  explicit BagLayer(const std::string& tab = "equipment");
+  // The word of the tab that opens first, and perhaps the item that it shows in detail.
+  explicit BagLayer(const std::string& about = "equipment");
 
  private:
   void showKind(const std::string& tab);

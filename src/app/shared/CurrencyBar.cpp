@@ -23,12 +23,12 @@ void showCurrencies(const Layout& map) {
   show(map, "Text_powerFenmu_N", "power_max");
 }
 
-const char* currencySource(std::string_view button) {
+std::string currencySource(std::string_view button) {
   if (button == "Button_buyCoin") return "GeneralUIall/GeneralUIView_goldHand";
   if (button == "Button_buyDiamond") return "PayUIall/PayUIView";
-  if (button == "Button_buyPower")
-    return RoleData::get().amount(herb) > 0 ? "BagUIall/BagUIView item" : "StoreUIall/StoreUIView";
-  return nullptr;
+  if (button != "Button_buyPower") return "";
+  return RoleData::get().amount(herb) ? "BagUIall/BagUIView item " + std::to_string(herb)
+                                      : "StoreUIall/StoreUIView";
 }
 
 std::string shortNumber(double number) {

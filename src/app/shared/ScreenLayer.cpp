@@ -344,7 +344,7 @@ void ScreenLayer::wireButtons(Node& node) {
     if (closes(button->name())) {
       closable_ = true;
       button->onTap([this] { close(); });
-    } else if (currencySource(button->name())) {
+    } else if (!currencySource(button->name()).empty()) {
       button->onTap([name = button->name()] { openWindow(currencySource(name)); });
     }
   }
