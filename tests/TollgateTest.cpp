@@ -67,6 +67,8 @@ TEST_F(Tollgate, SweepingTakesStaminaForStagesThatWereWon) {
   tap("Button_Y");
   EXPECT_EQ(topWindow()->name(), "BagUIall/BagUIView");
   EXPECT_TRUE(reads("清心草"));
+  tap("Button_buyPower");
+  EXPECT_EQ(topWindow()->name(), "StoreUIall/StoreUIView");
 }
 
 TEST_F(Tollgate, AClosedHiddenStageShowsItsLock) {

@@ -61,6 +61,7 @@ BagLayer::BagLayer(const std::string& about) : ScreenLayer("BagUIall/BagUIView")
       showKind(tab);
       uimap.at<ScrollView>("ScrollView_cailiao").scrollTo(0);
     });
+  uimap.at("Button_buyPower").onTap([] { openWindow("StoreUIall/StoreUIView"); });  // the herbs lie here
   makeButton(uimap, "button01", [this] { sell(); });
   makeButton(uimap, "button02", [this] { useOrExplain(); });
   follow([this] { showKind(tab_); });
