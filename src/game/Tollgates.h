@@ -30,7 +30,7 @@ int newestChapter();
 
 // How often a hidden stage can still be fought today.
 int triesLeft(const Record& stage);
-constexpr int triesPrice = 50;  // diamonds, for all of today's tries again
+constexpr int triesPrice = 60;  // diamonds, for all of today's tries again
 void buyTries(const Record& stage);
 void resetTries(const Record& stage);
 

@@ -77,6 +77,11 @@ std::vector<Trade> trades() {
   for (const auto& [id, row] : ConfigData::table("st_smelt"))
     all.push_back({"smelting " + row.text("item"), Smelting::slots * cheapestToSmelt(row),
                    1.0 * Stores::worth(row.whole("item"))});
+  for (const auto& [id, stage] : Tollgates::stages()) {
+    if (Tollgates::isHidden(stage))
+      all.push_back({stage.text("name"), worthOf({{Items::diamond, Tollgates::triesPrice}}),
+                     worthOf({{std::stoi(stage.text("drops")), stage.whole("tries")}})});
+  }
   double turns = 0, won = 0;
   for (const auto& [id, slot] : ConfigData::table("st_dial")) {
     turns += slot.whole("weight");
