@@ -88,7 +88,7 @@ TEST_F(Profile, ExchangesAGiftCodeOnce) {
   tap("Button_OK");
   openWindow("RoleUIall/RoleUIView_giftConversion");
   wait(0.5f);
-  type("TextField_input", "VIP666");
+  type("TextField_input", "vip666");
   tap("Button_confirm");
   EXPECT_TRUE(reads("已使用"));
   EXPECT_EQ(RoleData::get().player_info.number("gold"), gold + 66666);
