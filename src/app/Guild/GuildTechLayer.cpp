@@ -73,13 +73,15 @@ void GuildTechLayer::updateContent() {
     const Record& tech = *chosen_[i];
     Layout page = KQutil::createMap(uimap.at("Page_" + std::to_string(i + 1)));
     fill(*page.root, "Text_title_N", tech.text("name"));
+    const bool complete = GuildTech::complete(tech);
     fill(*page.root, "Text_needed_N",
-         GuildTech::complete(tech) ? Language::text("guild", "techComplete")
-                                   : Language::text("guild", "techNow",
-                                                    {std::to_string(GuildTech::level(tech)),
-                                                     std::to_string(GuildTech::guildLevelNeeded(tech))}));
-    fill(*page.root, "Text_cost_diamond_N", std::to_string(GuildTech::price(tech, "diamond")));
-    fill(*page.root, "Text_cost_techPoint_N", std::to_string(GuildTech::price(tech, "points")));
+         complete ? Language::text("guild", "techComplete")
+                  : Language::text("guild", "techNow",
+                                   {std::to_string(GuildTech::level(tech)),
+                                    std::to_string(GuildTech::guildLevelNeeded(tech))}));
+    for (auto [label, currency] :
+         {std::pair("Text_cost_diamond_N", "diamond"), {"Text_cost_techPoint_N", "points"}})
+      fill(*page.root, label, complete ? "——" : std::to_string(GuildTech::price(tech, currency)));
     bool diamonds = currency_ == std::string("diamond");
     page.at<CheckBox>("CheckBox_diamond").setSelected(diamonds);
     page.at<CheckBox>("CheckBox_techPoint").setSelected(!diamonds);
