@@ -173,8 +173,8 @@ void GuildHallLayer::showRequests() {
                  (on ? "press.png" : "normal.png"));
   fill(*uimap.root, "Text_levelLimit_N", guild.text("auto"));
   std::vector<Record*> asking = DyGuild::get().requests();
-  growList(KQutil::createMap(uimap.at("Page_check")).at<ScrollView>("ScrollView"),
-           "AssociationUIall/AssociationUIView_join_request", asking.size(), requestStep,
+  auto& list = KQutil::createMap(uimap.at("Page_check")).at<ScrollView>("ScrollView");
+  growList(list, "AssociationUIall/AssociationUIView_join_request", asking.size(), requestStep,
            [&](Node& row, size_t i) {
              Record& player = *asking[i];
              Layout map = KQutil::createMap(row);
@@ -188,4 +188,5 @@ void GuildHallLayer::showRequests() {
                if (DyGuild guild = DyGuild::get(); guild.mayLead()) guild.refuse(player);
              });
            });
+  if (asking.empty()) sayEmpty(list, say("noRequests"));
 }
