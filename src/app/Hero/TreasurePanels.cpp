@@ -78,7 +78,7 @@ void showRefining(Node& panel, Record& servant) {
                       Language::text("hero", "attribute1") + "+" + std::to_string(gain) + "%", gain, "%");
   }
   if (highest) {
-    fill(panel, "Text_before_strengthenLevel_02", Language::text("hero", "highestRefine"));
+    fill(panel, "Text_before_strengthenLevel_02", Language::text("hero", "highest"));
     for (const char* gain : {"Text_after_01_N", "Text_after_02_N", "Text_after_03_N"}) fill(panel, gain, "-");
   }
   const std::vector<Reward> price = Treasures::refinePrice(level);
