@@ -36,6 +36,7 @@ Figure::Look lookOf(const Fighter& fighter, bool alone) {
   look.person = look.own ? Servants::lookOf(faceOf(fighter)) : faceOf(fighter);
   look.shot = ConfigData::get("st_career", fighter.unit.career).text("shot");
   look.height = tall * (1 - farther * static_cast<float>(2 - lane)) * (fighter.unit.boss ? 1.35f : 1);
+  look.life = !fighter.unit.boss;  // whose strips stand at the top
   float x = 112 + 176 * static_cast<float>(row) + 34 * static_cast<float>(lane);
   look.home = {look.own ? -x : x, 22 - 76 * static_cast<float>(lane)};
   return look;

@@ -41,6 +41,7 @@ Figure::Figure(const Look& look) : look_(look) {
   Node* life = make<Node>();
   life->setPosition({0, head * look.height + 14});
   life->setScale(0.7f);
+  life->setVisible(look.life);
   life->add(std::make_shared<Picture>("UI/zhandouUI/fight_bloodSlot_02.png"))->setSize({86, 17});
   life_ = life->make<ProgressBar>();
   life_->setImage(look.own ? "UI/zhandouUI/fight_stripBlood.png"

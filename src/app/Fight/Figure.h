@@ -15,6 +15,7 @@ class Figure : public Node {
     Vec2 home;           // where it stands
     bool own = true;     // the own side faces right, the enemy left
     float height = 0;    // units from the ground to the top
+    bool life = true;    // shows its life above its head
     std::string shot{};  // what flies to those whom it strikes from afar
   };
   explicit Figure(const Look& look);
