@@ -1,6 +1,7 @@
 #include "game/Bosses.h"
 
 #include <algorithm>
+#include <cmath>
 #include <string>
 
 #include "game/Battles.h"
@@ -71,7 +72,8 @@ Reward Bosses::settle(const Record& boss, const BattleResult& result) {
   Calendar::count(fights);
   countDamage(result.damage);
   Reward reward = rewardOf(boss.text("reward"));
-  if (!result.won) reward.amount = static_cast<int>(reward.amount * std::min(1.0, result.damage / lives));
+  if (!result.won)
+    reward.amount = static_cast<int>(std::ceil((reward.amount - 1) * std::min(1.0, result.damage / lives)));
   if (reward.amount) RoleData::get().gain(reward.item, reward.amount);
   return reward;
 }

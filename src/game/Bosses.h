@@ -16,7 +16,8 @@ bool canFight(const Record& boss);
 
 // From day to day more others stand beside a boss. The harder ones strike harder, but are no tougher.
 BattleRecord battle(const Record& boss);
-// A victory brings the boss's reward, a defeat as much of it as the damage is of all lives, in whole pieces.
+// A victory brings the boss's reward, a defeat after any damage at least one piece and at most one less: as
+// much as the damage is of all lives.
 Reward settle(const Record& boss, const BattleResult& result);
 
 }  // namespace Bosses

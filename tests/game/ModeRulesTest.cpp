@@ -102,7 +102,7 @@ TEST_F(Rules, TheSpaceCrackPaysOnceADayForAStageAndItsStars) {
   EXPECT_EQ(SpaceCrack::starsToday(), 0);
 }
 
-TEST_F(Rules, BossesPayForTheLifeThatWasTaken) {
+TEST_F(Rules, BossesPayForTheDamage) {
   const Record &easy = ConfigData::get("st_boss", 1), &hard = ConfigData::get("st_boss", 3);
   EXPECT_FALSE(Bosses::canFight(easy));  // a Tuesday
   setClock("2026-03-04 12:00");
@@ -115,6 +115,7 @@ TEST_F(Rules, BossesPayForTheLifeThatWasTaken) {
   result = Battles::fightOut(Bosses::battle(hard));
   ASSERT_FALSE(result.won);
   const int part = Bosses::settle(hard, result).amount;
+  EXPECT_GT(part, 0);
   EXPECT_LT(part, 6);
   EXPECT_EQ(player().amount(crystal), crystals + 2 + part);
   EXPECT_FALSE(Bosses::canFight(easy));
