@@ -122,9 +122,8 @@ void FightHud::begin(const BattleRecord& record, bool watched) {
   screen_.at("Node_playerLife").setVisible(!boss);
   screen_.at("Node_enemyLife").setVisible(!boss);
   auto& coming = screen_.at<Armature>("BOSS");
-  coming.setVisible(boss);
+  coming.setVisible(boss && coming.play("BOSS", false, [&coming] { coming.setVisible(false); }));
   if (boss) {
-    coming.play("BOSS", false, [&coming] { coming.setVisible(false); });
     screen_.at<Picture>("Image_bossHeadIcon").setImage(headPicture(faceOf(*boss)));
     bossLife_ = stripsOf(*boss);
     showBossLife(*boss);
