@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 #include "app/Fight/HitNumber.h"
 #include "app/shared/KQutil.h"
@@ -36,7 +37,6 @@ Figure::Look lookOf(const Fighter& fighter, bool alone) {
   look.person = look.own ? Servants::lookOf(faceOf(fighter)) : faceOf(fighter);
   look.shot = ConfigData::get("st_career", fighter.unit.career).text("shot");
   look.height = tall * (1 - farther * static_cast<float>(2 - lane)) * (fighter.unit.boss ? 1.35f : 1);
-  look.life = !fighter.unit.boss;  // whose strips stand at the top
   float x = 112 + 176 * static_cast<float>(row) + 34 * static_cast<float>(lane);
   look.home = {look.own ? -x : x, 22 - 76 * static_cast<float>(lane)};
   return look;
@@ -78,11 +78,14 @@ Battlefield::Battlefield(const Record& fight, const std::vector<Fighter>& fighte
   ground_ = add(std::make_shared<Picture>(fight.text("ground")));
   ground_->setAnchor({0.5f, 1});
   for (Node* part : {sky_, ground_}) part->setDrawingOrder(behindFighters);
+  bool led = false;
   for (const Fighter& fighter : fighters) {
     const bool alone = std::none_of(fighters.begin(), fighters.end(), [&](const Fighter& other) {
       return &other != &fighter && other.side == fighter.side;
     });
-    auto* figure = static_cast<Figure*>(add(std::make_shared<Figure>(lookOf(fighter, alone))));
+    Figure::Look look = lookOf(fighter, alone);
+    look.life = !fighter.unit.boss || std::exchange(led, true);  // the first boss has strips at the top
+    auto* figure = static_cast<Figure*>(add(std::make_shared<Figure>(look)));
     figure->setVisible(fighter.present);
     figures_[{fighter.side, fighter.unit.id}] = figure;
   }
