@@ -13,6 +13,7 @@
 #include "engine/Stage.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/Panel.h"
+#include "game/Attackers.h"
 #include "game/ConfigData.h"
 #include "game/Items.h"
 #include "game/Language.h"
@@ -114,7 +115,9 @@ void showNotices() {
   bool attacked = false;
   for (const Notice& notice : Notices::take()) {
     // Whoever comes with the first attacker waits in the list of them all.
-    if (notice.kind == Notice::Kind::Attacker && std::exchange(attacked, true)) continue;
+    if (notice.kind == Notice::Kind::Attacker &&
+        (!Attackers::all().find(notice.about) || std::exchange(attacked, true)))
+      continue;
     mustWait(notice) ? Notices::tell(notice) : show(notice);
   }
 }
