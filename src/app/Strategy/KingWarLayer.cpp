@@ -48,7 +48,7 @@ KingWarLayer::KingWarLayer() : ScreenLayer("StrategyUIall/StrategyUIView_KingWar
         openLineupOf(KingWar::Weekdays, match, side);
       });
   }
-  follow([this] { show(); });
+  follow([this, stage = KingWar::stage()] { KingWar::stage() == stage ? show() : removeFromParent(); });
 }
 
 void KingWarLayer::show() {
@@ -78,7 +78,8 @@ KingWarFinalLayer::KingWarFinalLayer() : ScreenLayer("StrategyUIall/StrategyUIVi
   for (int side = 0; side < 2; ++side)
     onPieceTap(uimap.at("FileNode_player_0" + std::to_string(side + 1)),
                [side] { openLineupOf(KingWar::Weekend, finalMatch, side); });
-  follow([this] {
+  follow([this, stage = KingWar::stage()] {
+    if (KingWar::stage() != stage) return removeFromParent();
     const KingWar::Match& match = KingWar::matches(KingWar::Weekend).at(finalMatch);
     showFighter(*uimap.root, "FileNode_player_01", "Text_playerName_01_N", match.players[0]);
     showFighter(*uimap.root, "FileNode_player_02", "Text_playerName_02_N", match.players[1]);
