@@ -126,6 +126,10 @@ TEST_F(Guild, PaysForTechnologyWithDiamondsOrTechPoints) {
 TEST_F(Guild, FightsInItsDungeonTwiceADay) {
   enter("Button_copy", "2026-03-03 15:00");
   EXPECT_FALSE(shown("ProjectNode_reward_01"));  // until its panel is opened
+  tap("Button_down");
+  tap("Text_tip_N");  // over a foe
+  EXPECT_FALSE(reads("该敌人已被击败"));
+  tap("Button_up");
   tap(shown("ProjectNode_elite_01")->child("Button_elite"));
   EXPECT_TRUE(reads("该敌人已被击败"));
   for (int i = 0; i < 2; ++i) {

@@ -62,6 +62,7 @@ GuildDungeonLayer::GuildDungeonLayer() : ScreenLayer("AssociationUIall/Associati
                {.amount = reward.amount});
   }
   uimap.at<ScrollView>("ScrollView_reward").setClips(true);
+  uimap.at("Image_baseMap_09").setTouch(true);  // a tap on the open panel strikes no foe below it
   follow([this] { updateContent(); });
 }
 
