@@ -9,6 +9,7 @@
 
 namespace {
 
+constexpr float nameRoom = 260;  // up to the panel's edge
 constexpr const char* ofThePlayer[] = {"Image_baseMap_05", "Image_normalHeadframe", "Image_headIcon",
                                        "Text_name_N",      "Text_level_N",          "Text_fightPower_N",
                                        "Button_apply"};
@@ -35,7 +36,7 @@ void TeacherSearchLayer::show(const Record* found) {
   uimap.at("Image_vipHeadFrame").setVisible(found && wearsVipFrame(*found));
   if (!found) return;
   fill(*uimap.root, "Image_headIcon", headPicture(found->whole("icon_id"), "touxiangRound"));
-  fill(*uimap.root, "Text_name_N", Language::text("teacher", "name", {found->text("name")}));
+  writeName(*uimap.root, "Text_name_N", Language::text("teacher", "name", {found->text("name")}), nameRoom);
   fill(*uimap.root, "Text_level_N", Language::text("teacher", "level", {found->text("level")}));
   fill(*uimap.root, "Text_fightPower_N", Language::text("teacher", "power", {found->text("fight_power")}));
   uimap.at("Button_apply").onTap([this, id = found->text("player_id")] { Relations::apply(kind_, id); });
