@@ -26,6 +26,10 @@ TEST_F(Profile, ShowsANewNameEverywhere) {
   tap("Button_changeName");
   tap("Button_confirm");
   EXPECT_TRUE(reads("请输入昵称"));
+  type("TextField_input", "北斗");  // somebody else
+  tap("Button_confirm");
+  EXPECT_TRUE(reads("该昵称已被使用"));
+  type("TextField_input", "");
   type("TextField_input", " 青山 ");
   tap("Button_confirm");
   EXPECT_EQ(player.text("name"), "青山");
