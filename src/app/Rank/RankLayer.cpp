@@ -74,6 +74,7 @@ void fillRow(Node& row, const std::string& ranking, const Rankings::Entry& entry
   map.at("Image_word_chairman").setVisible(guild);
   map.at("Image_view").setVisible(!guild);
   map.at("Image_playerLight").setVisible(entry.own);
+  map.at("Image_playerLight").setSize(map.at("Image_baseMap_01").size());  // around the head too
 
   fill(row, "Text_level", "Lv." + (guild ? guildOf(player) : player).text("level"));
   writeName(row, "Text_playerName",
