@@ -13,8 +13,8 @@
 
 namespace {
 
-constexpr float crossing = 9;  // seconds
-constexpr float top = 90, laneHeight = 34;
+constexpr float crossing = 9;                // seconds
+constexpr float top = 124, laneHeight = 34;  // below the strip that tells who was lucky
 constexpr size_t lanes = 4;
 constexpr int usualTransparency = 30;
 
@@ -26,7 +26,7 @@ void cross(const std::string& text, size_t lane) {
   comment->setOutline({0, 0, 0}, 1);
   comment->setText(text);
   comment->setAnchor({0, 0.5f});
-  comment->setDrawingOrder(OrderMessage);
+  comment->setDrawingOrder(OrderWindow);  // below whatever opens meanwhile
   comment->setOpacity(255 * (1 - static_cast<float>(commentsTransparency()) / 100));
   const Size display = Stage::get().size();
   const float y = display.height - top - laneHeight * static_cast<float>(lane);
@@ -46,6 +46,7 @@ void cross(const std::string& text, size_t lane) {
 void showComments() {
   const std::vector<Record> news = Chats::news();
   if (news.empty() || Settings::text(commentsSetting) != "on") return;
+  if (topWindow() && topWindow()->name() == "ChatUIall/ChatUIView") return;  // they are read there
   for (size_t i = 0; i < news.size(); ++i) {
     const Record* player = findPlayer(news[i].text("player"));
     cross((player ? *player : knownPlayers().front()).text("name") + "：" + news[i].text("text"), i % lanes);
