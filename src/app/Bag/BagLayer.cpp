@@ -12,6 +12,7 @@
 #include "app/shared/Pieces.h"
 #include "app/shared/Windows.h"
 #include "app/shared/growList.h"
+#include "app/shared/makeRoom.h"
 #include "engine/nodes/Button.h"
 #include "engine/nodes/Label.h"
 #include "engine/nodes/ScrollView.h"
@@ -35,6 +36,7 @@ const std::map<std::string, std::vector<std::string>> tabs = {
 
 constexpr size_t columns = 4;
 constexpr float step = 102, left = 62, top = 55, iconScale = 0.9f;
+constexpr float ownedRoom = 45;  // between the words around the number
 
 // A plain node stands in for a button: its picture, its words and how it looks while held.
 void makeButton(Layout& map, const std::string& name, std::function<void()> action) {
@@ -105,7 +107,9 @@ void BagLayer::choose(int item) {
   if (item) showItem(uimap.at("ProjectNode_2"), item);
   fill(*uimap.root, "Text_mingzi", record.text("name"));
   fill(*uimap.root, "Text", record.text("text"));
-  fill(*uimap.root, "Text_currentHaveNumber", shortNumber(RoleData::get().amount(item)));
+  auto& owned = uimap.at<Label>("Text_currentHaveNumber");
+  owned.setText(shortNumber(RoleData::get().amount(item)));
+  fitWidth(owned, ownedRoom);
   uimap.at("Node_button01").setVisible(Bag::priceOf(item) > 0);
   uimap.at("Node_button02").setVisible(item != 0);
   uimap.at("Text_use_N").setVisible(usable);
