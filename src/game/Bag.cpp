@@ -8,6 +8,7 @@
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/Stores.h"
+#include "game/Treasures.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ bool Bag::usable(int item) {
 
 int Bag::priceOf(int item) {
   const Record& record = itemRecord(item);
+  if (record.text("kind") == "treasure" && !Treasures::worn(item)) return 0;  // waits for its servant
   return record.text("kind") == "servantFragment" ? Stores::worth(item) / partPaid : record.whole("price");
 }
 

@@ -21,10 +21,12 @@ int Treasures::of(int servant) {
 }
 
 bool Treasures::has(int item) {
-  const Record& treasure = itemRecord(item);
-  if (treasure.text("kind") != "treasure") return false;
-  const Record* servant = Servants::find(treasure.whole("servant"));
-  return RoleData::get().amount(item) > 0 || (servant && worn(*servant));
+  return itemRecord(item).text("kind") == "treasure" && (RoleData::get().amount(item) > 0 || worn(item));
+}
+
+bool Treasures::worn(int item) {
+  const Record* servant = Servants::find(itemRecord(item).whole("servant"));
+  return servant && worn(*servant);
 }
 
 bool Treasures::worn(const Record& servant) {

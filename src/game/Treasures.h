@@ -25,6 +25,7 @@ constexpr Milestone milestones[] = {
 
 int of(int servant);  // its item; 0 when there is none
 bool has(int item);   // in the bag or worn. A second one can only be sold
+bool worn(int item);
 bool worn(const Record& servant);
 void wear(Record& servant);  // takes it from the player's bag
 

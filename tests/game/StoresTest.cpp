@@ -6,6 +6,8 @@
 #include "game/ConfigData.h"
 #include "game/Items.h"
 #include "game/Rewards.h"
+#include "game/Servants.h"
+#include "game/Treasures.h"
 #include "game/Vip.h"
 #include "tests/game/Rules.h"
 
@@ -61,9 +63,6 @@ TEST_F(Rules, WhatAStoreSellsADayEndsAtMidnightAndNotWithARefresh) {
 TEST_F(Rules, NothingSellsForMoreThanItCosts) {
   for (const auto& [id, item] : ConfigData::table("st_item")) {
     if (!Stores::worth(id)) continue;
-    if (item.text("kind") == "treasure") {
-      EXPECT_GT(Bag::priceOf(id), 0);  // a second one is of no other use
-    }
     EXPECT_GT(Stores::worth(id), Bag::priceOf(id)) << item.text("name");
     for (const auto& [row, goods] : ConfigData::table("st_goods")) {
       if (goods.whole("item") != id) continue;
@@ -78,6 +77,12 @@ TEST_F(Rules, NoStoreSellsATreasureThatThePlayerHas) {
     ASSERT_GE(player().amount(Stores::currency(7)), Stores::price(7, treasure));
     EXPECT_FALSE(Stores::buy(7, treasure, 1));
   }
+}
+
+TEST_F(Rules, ATreasureIsForItsServantBeforeItIsForSale) {
+  EXPECT_EQ(Bag::priceOf(16004), 0);
+  Treasures::wear(*Servants::find(6004));
+  EXPECT_GT(Bag::priceOf(16004), 0);
 }
 
 TEST_F(Rules, NothingIsSoldForMoreThanCanBeCounted) {

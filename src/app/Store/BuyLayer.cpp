@@ -5,7 +5,6 @@
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Stores.h"
-#include "game/Treasures.h"
 
 BuyLayer::BuyLayer(int store, const Record& goods)
     : ScreenLayer("StoreUIall/StoreUIView_buy"), store_(store), goods_(goods) {
@@ -21,9 +20,7 @@ BuyLayer::BuyLayer(int store, const Record& goods)
     if (Stores::buy(store_, goods_, times_)) close();
   });
   follow([this, item] {
-    const int owned = RoleData::get().amount(item);
-    fill(*uimap.root, "Text_itemAccountNumber_N",
-         std::to_string(owned ? owned : Treasures::has(item)));  // also one that is worn
+    fill(*uimap.root, "Text_itemAccountNumber_N", std::to_string(RoleData::get().amount(item)));
     fill(*uimap.root, "Text_buyTime_N",
          Language::text("store", "left", {std::to_string(Stores::left(store_, goods_))}));
     change(0);

@@ -12,6 +12,7 @@
 #include "game/Language.h"
 #include "game/RoleData.h"
 #include "game/Stores.h"
+#include "game/Treasures.h"
 #include "game/words.h"
 
 namespace {
@@ -93,7 +94,8 @@ void StoreLayer::show() {
 
 void StoreLayer::fillCell(Node& cell, const Record& goods) {
   const int item = goods.whole("item");
-  const bool locked = Stores::locked(goods), soldOut = Stores::left(store_, goods) == 0;
+  const bool locked = Stores::locked(goods), owned = Treasures::has(item);
+  const bool soldOut = owned || Stores::left(store_, goods) == 0;
   const std::string condition = Language::text("store", "vip", {goods.text("vip")});
   Layout map = KQutil::createMap(cell);
   const char* tile = locked ? "unOpen" : shelf_ == servantShelf ? "servant_normal" : "commodity_normal";
@@ -108,11 +110,11 @@ void StoreLayer::fillCell(Node& cell, const Record& goods) {
   map.at("Image_canWear").setVisible(canBeWorn(item));
   map.at("Image_select").setVisible(goods.whole("id") == chosen_);
   map.at("Image_blackCover").setVisible(soldOut);
-  onPieceTap(cell, [this, &goods, locked, soldOut, condition] {
+  onPieceTap(cell, [this, &goods, locked, owned, soldOut, condition] {
     chosen_ = goods.whole("id");
     ::changed();
     if (locked) return MoveMessage::show(condition);
-    if (soldOut) return MoveMessage::show(Language::text("store", "soldOut"));
+    if (soldOut) return MoveMessage::show(Language::text("store", owned ? "hasTreasure" : "soldOut"));
     openWindow(std::make_shared<BuyLayer>(store_, goods));
   });
 }
