@@ -42,7 +42,7 @@ std::string textOf(const Strength::Gain& gain) {
     const int adds = gain.adds[static_cast<ATTRTYPE>(type)],
               percent = gain.percent[static_cast<ATTRTYPE>(type)];
     if (adds) text += ' ' + row.text("name") + '+' + std::to_string(adds);
-    if (percent) text += ' ' + row.text("name") + (percent > 0 ? "+" : "") + std::to_string(percent) + '%';
+    if (percent) text += ' ' + row.text("name") + '+' + std::to_string(percent) + '%';
   }
   return text.empty() ? "" : gain.source + ':' + text + '\n';
 }

@@ -31,8 +31,8 @@ using enum ATTRTYPE;
 
 // Percent that a star, a grade and a rebirth add to what the levels bring.
 constexpr int perStar = 15, perGrade = 3, perRebirth = 10;
-// Percent of all that for each quality above the usual one; who is below it loses as much.
-constexpr int perQuality = 5, usualQuality = 6;
+// Percent of all that for each quality above the lowest.
+constexpr int perQuality = 5, lowestQuality = 3;
 constexpr int superSkillRate = 10;  // percent, once the skill is open
 constexpr int skillLevelPower = 20;
 
@@ -237,7 +237,7 @@ Gains Strength::of(const Record& servant, const Record& lineup) {
   Gains all = grown(servant);
   const int id = servant.whole("id"), career = Servants::careerOf(id).whole("id");
   raiseMain(all.emplace_back(Gain{text("quality")}),
-            perQuality * (itemRecord(id).whole("quality") - usualQuality));
+            perQuality * std::max(0, itemRecord(id).whole("quality") - lowestQuality));
   addChurch(all, career);
   addGuild(all);
   addWardrobe(all);

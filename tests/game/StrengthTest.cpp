@@ -66,6 +66,18 @@ TEST_F(StrengthTest, EverythingThatCanBeRaisedRaisesTheTeam) {
   EXPECT_EQ(knownPlayers().front().whole("fight_power"), Strength::powerOfTeam(role().lineup()));
 }
 
+TEST_F(StrengthTest, ARarerServantOfTheSameClassIsStronger) {
+  int before = 0;
+  for (int id : {6015, 6005, 6022, 6004}) {  // swordsmen
+    Record other;
+    other.set("id", id);
+    other.set("level", 40);
+    const int power = Strength::powerOf(other, Record());
+    EXPECT_GT(power, before) << id;
+    before = power;
+  }
+}
+
 TEST_F(StrengthTest, GivesWhatTheTextsPromise) {
   const Attributes before = attributes();
   Equipment::wear(servant(), 5);  // 法防 +210, 生命 +1650
