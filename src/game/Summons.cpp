@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <stdexcept>
 
 #include "game/Activities.h"
 #include "game/Broadcast.h"
@@ -68,7 +69,9 @@ std::vector<Summons::Summoned> several(int times) {
 }  // namespace
 
 std::vector<Reward> Summons::priceOf(Kind kind) {
-  return rewardsOf(ConfigData::get("st_call", kind), "price");
+  std::vector<Reward> price = rewardsOf(ConfigData::get("st_call", kind), "price");
+  if (price.empty()) throw std::runtime_error("st_call.xml has no price for " + std::to_string(kind));
+  return price;
 }
 
 bool Summons::isFree(Kind kind) {

@@ -38,7 +38,7 @@ void wireCard(Node& card, Summons::Kind kind) {
 }
 
 std::string diamondsFor(Summons::Kind kind) {
-  return std::to_string(Summons::priceOf(kind).at(0).amount);
+  return std::to_string(Summons::priceOf(kind).front().amount);
 }
 
 }  // namespace

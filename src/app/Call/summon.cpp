@@ -17,7 +17,7 @@ constexpr const char* slots[] = {"ProjectNode_01", "ProjectNode_02", "ProjectNod
 constexpr size_t middle = 2;
 
 void showPrice(Layout& map, Summons::Kind kind) {
-  const Reward price = Summons::priceOf(kind).at(0);
+  const Reward price = Summons::priceOf(kind).front();
   const bool diamonds = price.item == Items::diamond;
   map.at("Image_diamond").setVisible(diamonds);
   fill(*map.root, "Text_diamondCost", diamonds ? std::to_string(price.amount) : "-");
