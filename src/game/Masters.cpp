@@ -166,7 +166,7 @@ void Masters::reset(Record& master) {
 }
 
 std::vector<Reward> Masters::returned(const Record& master) {
-  std::map<int, int> spent;
+  std::map<int, long long> spent;
   auto count = [&spent](const std::vector<Reward>& price) {
     for (const Reward& part : price) spent[part.item] += part.amount;
   };
@@ -178,8 +178,7 @@ std::vector<Reward> Masters::returned(const Record& master) {
   }
   std::vector<Reward> back;
   for (auto [item, amount] : spent) {
-    if (const int part = static_cast<int>(static_cast<long long>(amount) * partReturned / 100))
-      back.push_back({item, part});
+    if (const int part = static_cast<int>(amount * partReturned / 100)) back.push_back({item, part});
   }
   return back;
 }
