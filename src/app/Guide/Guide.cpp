@@ -146,7 +146,8 @@ void Guide::show(const Record& step, const Node& control) {
   bubbles_[0].root->setVisible(left);
   bubbles_[1].root->setVisible(!left);
   const Layout& bubble = bubbles_[left ? 0 : 1];
-  bubble.root->setPosition({display.width * (left ? 0.25f : 0.75f), display.height / 2});
+  const float height = step.has("coins") ? 180 : display.height / 2;  // clear of what has been won
+  bubble.root->setPosition({display.width * (left ? 0.25f : 0.75f), height});
   fill(*bubble.root, "Text", step.text("text"));
   skip_->setPosition({display.width - skipPlace.x, display.height - skipPlace.y});
 }
