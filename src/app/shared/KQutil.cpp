@@ -20,11 +20,12 @@ bool isPressLook(const Node& node) {
   return node.name().ends_with("_press") || node.name().ends_with("Press") || node.name() == "Image_save_N";
 }
 
-// Around the display's middle, also where the root stands in its corner.
-void scaleWindow(Node& root, Vec2 home, float scale) {
-  const Vec2 middle = Stage::get().centre();
-  root.setScale(scale);
-  root.setPosition(middle + (home - middle) * scale);
+// Shows the window at a part of `size`, around the display's middle, also where its root stands elsewhere.
+auto scaling(Node& root, float size) {
+  return [&root, size, place = root.position() - Stage::get().centre()](float part) {
+    root.setScale(size * part);
+    root.setPosition(Stage::get().centre() + place * part);  // the display may have changed
+  };
 }
 
 void showHeld(Control& control) {
@@ -80,14 +81,13 @@ void KQutil::clip(Node& picture, Node& shape) {
 }
 
 void KQutil::windowShowEff(Node& root) {
-  tween(root, openingTime,
-        [&root, home = root.position()](float t) { scaleWindow(root, home, easeOutBack(t)); });
+  tween(root, openingTime, [show = scaling(root, 1)](float t) { show(easeOutBack(t)); });
 }
 
 void KQutil::windowEffCloseToRemove(Node& root, Node& window) {
   shield(window);
   tween(
-      root, closingTime, [&root, home = root.position()](float t) { scaleWindow(root, home, 1 - t); },
+      root, closingTime, [show = scaling(root, root.scale().x)](float t) { show(1 - t); },
       [&window] { window.removeFromParent(); });
 }
 
