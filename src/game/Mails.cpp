@@ -59,9 +59,7 @@ void Mails::send(const std::string& theme, const std::string& from, const std::s
   mail.set("date", dateOf(ServerTime::now()));
   mail.set("text", text);
   int number = 0;
-  for (const Reward& reward : summed(rewards))
-    mail.set("reward" + std::to_string(++number),
-             std::to_string(reward.item) + " x" + std::to_string(reward.amount));
+  for (const Reward& reward : summed(rewards)) mail.set("reward" + std::to_string(++number), asText(reward));
   mails().addFirst(std::move(mail));
 }
 

@@ -24,7 +24,6 @@ constexpr int levelsToTeach = 5;  // that a teacher is ahead
 constexpr int answerAfter = 30;   // seconds
 constexpr int askEvery = 90;      // seconds, while the player waits for students
 constexpr size_t mostAsking = 3;
-constexpr int gift = 30010;  // restores stamina
 
 struct Application {
   std::string player;
@@ -138,9 +137,9 @@ std::vector<const Record*> Relations::candidates(Kind kind) {
 
 void Relations::sendGift(Kind kind) {
   const Record* other = findPlayer(with(kind));
-  if (!other || !pay({{gift, 1}})) return;
+  if (!other || !pay({{Items::herb}})) return;
   kind == School ? Deeds::did("school gift") : Deeds::did("partner gift");
-  tell("sent", {other->text("name"), itemRecord(gift).text("name")});
+  tell("sent", {other->text("name"), itemRecord(Items::herb).text("name")});
 }
 
 // Everybody comes online at an hour of their own, climbs the tower next and fights a stage an hour.

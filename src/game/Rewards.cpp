@@ -14,6 +14,10 @@ Reward rewardOf(const std::string& text) {
   return reward;
 }
 
+std::string asText(Reward reward) {
+  return reward.amount ? std::to_string(reward.item) + " x" + std::to_string(reward.amount) : "-";
+}
+
 std::vector<Reward> rewardsOf(const Record& row, const std::string& name) {
   std::vector<Reward> rewards;
   for (int i = 1; row.has(name + std::to_string(i)); ++i)

@@ -12,6 +12,7 @@ struct Reward {
 
 // "2 x100" as tables write it; "10016" alone is one.
 Reward rewardOf(const std::string& text);
+std::string asText(Reward reward);  // the same way; "-" when there is none, which hides an icon
 // All that a table's row holds as "reward1", "reward2" and so on, or under another name.
 std::vector<Reward> rewardsOf(const Record& row, const std::string& name = "reward");
 

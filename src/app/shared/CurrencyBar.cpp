@@ -1,12 +1,11 @@
 #include "app/shared/CurrencyBar.h"
 
 #include "engine/nodes/Label.h"
+#include "game/Items.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
 
 namespace {
-
-constexpr int herb = 30010;  // restores stamina
 
 void show(const Layout& map, const char* label, const char* value) {
   if (auto* text = dynamic_cast<Label*>(map[label]))
@@ -27,8 +26,8 @@ std::string currencySource(std::string_view button) {
   if (button == "Button_buyCoin") return "GeneralUIall/GeneralUIView_goldHand";
   if (button == "Button_buyDiamond") return "PayUIall/PayUIView";
   if (button != "Button_buyPower") return "";
-  return RoleData::get().amount(herb) ? "BagUIall/BagUIView item " + std::to_string(herb)
-                                      : "StoreUIall/StoreUIView";
+  return RoleData::get().amount(Items::herb) ? "BagUIall/BagUIView item " + std::to_string(Items::herb)
+                                             : "StoreUIall/StoreUIView";
 }
 
 std::string shortNumber(double number) {

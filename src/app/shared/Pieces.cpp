@@ -259,10 +259,6 @@ void fillBar(Node& root, std::string_view path, double part, double whole) {
   fill(root, path, std::to_string(static_cast<int>(percent)));
 }
 
-std::string asText(Reward reward) {
-  return reward.amount ? std::to_string(reward.item) + " x" + std::to_string(reward.amount) : "-";
-}
-
 void write(Node& root, std::string_view path, const std::string& text) {
   if (auto* label = dynamic_cast<Label*>(root.find(path))) label->setText(text);
 }

@@ -6,7 +6,6 @@
 
 #include "engine/Node.h"
 #include "game/Items.h"
-#include "game/Rewards.h"
 
 // Fills the pieces that many screens nest: item icons, head icons and star rows.
 
@@ -64,8 +63,6 @@ Node& onPieceTap(Node& node, std::function<void()> action);
 void fill(Node& root, std::string_view path, std::string_view value);
 // Fills a bar as far as `part` is of `whole`, and all of it where there is none.
 void fillBar(Node& root, std::string_view path, double part, double whole);
-// A reward as `fill` takes it; none hides the icon.
-std::string asText(Reward reward);
 // What players have typed is text, whatever it looks like. Long names shrink to their place, or to
 // `room`, and end in "…" where they could not be read any more.
 void write(Node& root, std::string_view path, const std::string& text);
