@@ -1,5 +1,6 @@
 #include "app/shared/Windows.h"
 
+#include <regex>
 #include <sstream>
 
 #include "engine/Stage.h"
@@ -67,4 +68,30 @@ TEST_F(Windows, TellAPanelThatHoldsItself) {
   openWindow("TaskUIall/TaskUIView_task");
   EXPECT_NE(testing::internal::GetCapturedStderr().find("TaskUIall.xml:2: too many panels"),
             std::string::npos);
+}
+
+// One wrong word in each table, and the window that needs it.
+TEST_F(Windows, OpenAlsoWithMistakesInTables) {
+  const struct {
+    const char *table, *right, *wrong, *window;
+  } mistakes[] = {
+      {"st_hand_book", "chapter=\"1\"", "chapter=\"one\"",
+       "GeneralUIall/GeneralUIView_newHandBook/GeneralUIView_newHandBook"},
+      {"st_fight", "foes=\"6037\"", "foes=\"abc\"", "DailyCopyUIall/DailyCopyUIView_goldBattle"},
+      {"st_store", "worth=\"1000\"", "worth=\"abc\"", "SevenDayUIall/SevenDayUIView"},
+      {"st_chapter", " drops=", " dropps=", "TollgateUIall/Tollgate_main"},
+      {"st_limited", "servants=\"[^\"]*\"", "", "CallUIall/CallUIView"},
+  };
+  for (const auto& [table, right, wrong, window] : mistakes) {
+    const std::string file = "res/data/" + std::string(table) + ".xml", text = readFile(file).value();
+    const std::string changed = std::regex_replace(text, std::regex(right), wrong);
+    ASSERT_NE(changed, text) << table;
+    download(file, changed);
+  }
+  start("MainUIView");
+  for (const auto& mistake : mistakes) {
+    SCOPED_TRACE(mistake.table);
+    EXPECT_NO_THROW(openWindow(mistake.window));
+    EXPECT_EQ(topWindow()->name(), mistake.window);
+  }
 }

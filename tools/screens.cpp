@@ -192,8 +192,8 @@ int check(const std::vector<std::string>& patterns) {
     try {
       Stage::get().show(makeScene(path));
       Stage::get().frame(0);
-    } catch (const std::runtime_error& error) {
-      logError(error.what());
+    } catch (const std::exception& error) {
+      logError(path + ": " + error.what());
     }
   }
   std::cout << "screens opened: " << paths.size() << ", mistakes: " << loggedErrors() << '\n';

@@ -16,8 +16,8 @@ struct SkillPair {
 
 class Attributes {
  public:
-  int& operator[](ATTRTYPE type) { return values_[static_cast<std::size_t>(type)]; }
-  int operator[](ATTRTYPE type) const { return values_[static_cast<std::size_t>(type)]; }
+  int& operator[](ATTRTYPE type) { return values_.at(static_cast<std::size_t>(type)); }
+  int operator[](ATTRTYPE type) const { return values_.at(static_cast<std::size_t>(type)); }
 
   auto begin() { return values_.begin(); }
   auto end() { return values_.end(); }

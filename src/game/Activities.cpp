@@ -48,7 +48,7 @@ std::string text(const char* name, const std::string& value = "") {
 int mealNow(const Record& activity) {
   const int hour = ServerTime::getDate().hour;
   for (const std::string& meal : words(activity.text("meals"))) {
-    const int begins = std::stoi(meal);
+    const int begins = wholeOf(meal);
     if (hour >= begins && hour < begins + mealHours) return begins;
   }
   return 0;
@@ -193,7 +193,7 @@ void Activities::sendMails() {
   int& before = Game::state<Reached>().level;
   const int now = RoleData::get().player_info.whole("level");
   for (const std::string& level : words(levels.text("levels"))) {
-    if (const int reached = std::stoi(level); reached > before && reached <= now)
+    if (const int reached = wholeOf(level); reached > before && reached <= now)
       Mails::send(levels.text("name"), Language::text("main", "system"), text("levelMail", level),
                   rewardsOf(levels));
   }

@@ -66,7 +66,7 @@ std::string nameOf(const std::string& id) {
 // Hours since Monday began.
 double hour(const Record& round, const char* when) {
   const std::vector<std::string> time = words(round.text(when));
-  return time.size() < 2 ? 0 : 24 * (std::stoi(time[0]) - 1) + std::stoi(time[1]);
+  return time.size() < 2 ? 0 : 24 * (wholeOf(time[0]) - 1) + wholeOf(time[1]);
 }
 
 double hourNow() {
@@ -241,7 +241,8 @@ const Record* KingWar::bettingRound() {
 std::string KingWar::timeOf(const Record& round, const char* when) {
   const std::vector<std::string> time = words(round.text(when));
   const std::vector<std::string> days = words(say("weekdays"));
-  return say("time", {days.at(static_cast<size_t>(std::stoi(time.at(0)) - 1)), time.at(1)});
+  const size_t day = time.size() < 2 ? 0 : static_cast<size_t>(wholeOf(time[0]));
+  return day < 1 || day > days.size() ? "" : say("time", {days[day - 1], time[1]});
 }
 
 bool KingWar::signUpOpen() {

@@ -1,6 +1,7 @@
 #include "game/Records.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 Record* Records::find(int id) {
   auto found = std::find_if(all_.begin(), all_.end(), [id](const Record& r) { return r.whole("id") == id; });
@@ -24,6 +25,11 @@ Record& Records::addFirst(Record record) {
   all_.push_front(std::move(record));
   changed();
   return all_.front();
+}
+
+Record& Records::operator[](size_t place) {
+  if (place >= all_.size()) throw std::out_of_range("there is no record " + std::to_string(place + 1));
+  return *std::next(all_.begin(), static_cast<std::ptrdiff_t>(place));
 }
 
 void Records::remove(int id) {

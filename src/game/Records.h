@@ -22,7 +22,7 @@ class Records {
   bool empty() const { return all_.empty(); }
   Record& front() { return all_.front(); }
   const Record& front() const { return all_.front(); }
-  Record& operator[](size_t place) { return *std::next(all_.begin(), static_cast<std::ptrdiff_t>(place)); }
+  Record& operator[](size_t place);
   const Record& operator[](size_t place) const { return const_cast<Records&>(*this)[place]; }
   auto begin() { return all_.begin(); }
   auto end() { return all_.end(); }

@@ -37,7 +37,8 @@ int SevenDays::recharged(int day) {
 
 int SevenDays::price(const Record& offer) {
   const Reward reward = rewardOf(offer.text("reward1"));
-  return std::max(1, Stores::worth(reward.item) * reward.amount / Stores::worth(Items::diamond) / 2);
+  const int diamond = std::max(1, Stores::worth(Items::diamond));
+  return std::max(1, Stores::worth(reward.item) * reward.amount / diamond / 2);
 }
 
 SevenDays::State SevenDays::state(Kind kind, int day) {

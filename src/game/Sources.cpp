@@ -64,7 +64,7 @@ Source wayOf(const Record& row, int item) {
   if (only.size() == 2 && only[0] == "stores") {
     way.window += " " + std::to_string(item);  // begins with its shelf
     // A store does not have everything on its shelves each day.
-    if (!Stores::offers(std::stoi(only[1]), item)) way.text = Language::text("store", "later");
+    if (!Stores::offers(wholeOf(only[1]), item)) way.text = Language::text("store", "later");
   }
   return way;
 }

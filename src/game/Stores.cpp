@@ -124,7 +124,7 @@ bool Stores::refresh(int store) {
 
 int Stores::worth(int item) {
   for (const auto& [id, row] : ConfigData::table("st_goods")) {
-    if (row.whole("item") == item) return row.whole("price") / row.whole("amount");
+    if (row.whole("item") == item) return row.whole("price") / std::max(1, row.whole("amount"));
   }
   for (const auto& [id, store] : ConfigData::table("st_store")) {
     if (store.whole("currency") == item) return store.whole("worth");

@@ -31,6 +31,7 @@ int somebody(int career) {
     if (own && (!career || own == career))
       hat.insert(hat.end(), bestQuality + 1 - servant.whole("quality"), id);
   }
+  if (hat.empty()) throw std::runtime_error("st_servant has nobody of class " + std::to_string(career));
   return hat[static_cast<size_t>(luck().below(static_cast<int>(hat.size())))];
 }
 
@@ -70,7 +71,7 @@ std::vector<Summons::Summoned> several(int times) {
 
 std::vector<Reward> Summons::priceOf(Kind kind) {
   std::vector<Reward> price = rewardsOf(ConfigData::get("st_call", kind), "price");
-  if (price.empty()) throw std::runtime_error("st_call.xml has no price for " + std::to_string(kind));
+  if (price.empty()) throw std::runtime_error("st_call has no price for " + std::to_string(kind));
   return price;
 }
 
@@ -113,12 +114,13 @@ std::vector<int> Summons::limited() {
   const int week = Calendar::number(Calendar::Renews::Week) % static_cast<int>(weeks.size());
   std::vector<int> servants;
   for (const std::string& id : words(std::next(weeks.begin(), week)->second.text("servants")))
-    servants.push_back(std::stoi(id));
+    servants.push_back(wholeOf(id));
   return servants;
 }
 
 int Summons::chosen() {
   const std::vector<int> all = limited();
+  if (all.empty()) return 0;
   const int wanted = RoleData::get().player_info.whole(choice);
   return std::find(all.begin(), all.end(), wanted) == all.end() ? all.front() : wanted;
 }

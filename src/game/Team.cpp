@@ -125,7 +125,7 @@ BattleSide foesOf(const Record& row) {
 int powerOfFoes(const Record& row) {
   int power = 0;
   for (const std::string& id : words(row.text("foes"))) {
-    const Record servant = usualServant(std::stoi(id), row.whole("level"));
+    const Record servant = usualServant(wholeOf(id), row.whole("level"));
     power += Strength::powerOf(servant, Strength::sum(Strength::grown(servant)));
   }
   return power;

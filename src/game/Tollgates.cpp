@@ -31,7 +31,8 @@ constexpr const char* foes = "6011 6024 6015 6006 6012 6008 6019 6046 6014 6031 
 std::string some(const std::string& row, int from, int count) {
   const std::vector<std::string> all = words(row);
   std::string text;
-  for (int i = from; i < from + count; ++i) text += all[static_cast<size_t>(i) % all.size()] + ' ';
+  for (int i = from; !all.empty() && i < from + count; ++i)
+    text += all[static_cast<size_t>(i) % all.size()] + ' ';
   return text;
 }
 
@@ -200,10 +201,10 @@ std::vector<Reward> Tollgates::win(const Record& stage, int stars, int times) {
   std::map<int, int> won;
   const std::vector<std::string> drops = words(stage.text("drops"));
   for (int i = 0; i < times && !drops.empty(); ++i) {
-    if (isHidden(stage)) ++won[std::stoi(drops.front())];  // the fragment
-    for (int sum = 0; sum == 0;) {                         // nobody goes home with nothing
+    if (isHidden(stage)) ++won[wholeOf(drops.front())];  // the fragment
+    for (int sum = 0; sum == 0;) {                       // nobody goes home with nothing
       for (const std::string& drop : drops) {
-        const int item = std::stoi(drop), amount = luck().below(std::max(1, Stores::worth(item))) < dropWorth;
+        const int item = wholeOf(drop), amount = luck().below(std::max(1, Stores::worth(item))) < dropWorth;
         won[item] += amount;
         sum += amount;
       }
@@ -241,7 +242,7 @@ bool Tollgates::chestOpened(int chapter) {
 void Tollgates::openChest(int chapter) {
   if (chestOpened(chapter)) return;
   const std::string& needed = Tollgates::chapter(chapter).text("stars");
-  if (starsOf(chapter) < std::stoi(needed))
+  if (starsOf(chapter) < wholeOf(needed))
     return Notices::say(Language::text("tollgate", "chestClosed", {needed}));
   take("st_chapter", chapter);
   giveRewards(rewardsOf(Tollgates::chapter(chapter)));

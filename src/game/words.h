@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,6 +30,15 @@ inline std::vector<std::string> words(std::string_view text) {
     from = end;
   }
   return parts;
+}
+
+// A whole number as a table or a window's name writes it.
+inline int wholeOf(const std::string& word) {
+  try {
+    return std::stoi(word);
+  } catch (const std::exception&) {
+    throw std::invalid_argument('"' + word + "\" is no number");
+  }
 }
 
 // "01", as layouts number their nodes and clocks their minutes.

@@ -7,6 +7,7 @@
 #include "game/HolySouls.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
+#include "game/words.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ std::string skillIcon(const Record& row) {
 
 SoulGrowthLayer::SoulGrowthLayer(const std::string& about)
     : ScreenLayer("AssistantUIall/AssistantUIView_grow") {
-  const int id = std::stoi(about);
+  const int id = wholeOf(about);
   showFigure(uimap.at("Node_Armature"), id, figureHeight);
   fill(*uimap.root, "Text_name_N", itemRecord(id).text("name"));
   uimap.at("FileNode_attribute.Button_upgrade").onTap([id] {

@@ -3,10 +3,11 @@
 #include "game/HolySouls.h"
 #include "game/Language.h"
 #include "game/RoleData.h"
+#include "game/words.h"
 
 SoulUpgradeLayer::SoulUpgradeLayer(const std::string& about)
     : ScreenLayer("AssistantUIall/AssistantUIView_tactical_upgrade") {
-  const int id = std::stoi(about);
+  const int id = wholeOf(about);
   uimap.at("Button_strengthen").onTap([id] {
     if (Record* soul = HolySouls::find(id)) HolySouls::raise(*soul);
   });

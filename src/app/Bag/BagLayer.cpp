@@ -57,7 +57,7 @@ void makeButton(Layout& map, const std::string& name, std::function<void()> acti
 BagLayer::BagLayer(const std::string& about) : ScreenLayer("BagUIall/BagUIView") {
   const std::vector<std::string> tabAndItem = words(about);
   tab_ = tabAndItem[0];
-  if (tabAndItem.size() > 1) item_ = std::stoi(tabAndItem[1]);
+  if (tabAndItem.size() > 1) item_ = wholeOf(tabAndItem[1]);
   for (const auto& [tab, kinds] : tabs)
     uimap.at("Image_" + tab + "_normal").onTap([this, tab = tab] {
       showKind(tab);

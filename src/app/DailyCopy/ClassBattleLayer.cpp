@@ -7,6 +7,7 @@
 #include "game/ConfigData.h"
 #include "game/Dungeons.h"
 #include "game/Language.h"
+#include "game/words.h"
 
 namespace {
 
@@ -51,7 +52,7 @@ ClassBattleLayer::ClassBattleLayer(const std::string& career)
     : ScreenLayer("DailyCopyUIall/DailyCopyUIView_classBattle"), career_(career) {
   fill(*uimap.root, "Image_baseMap_05", "UI/GeneralUI/CardBack/CardBack_class0" + career + ".png");
   fill(*uimap.root, "Text_tip",
-       Language::text("daily", "others", {ConfigData::get("st_career", std::stoi(career)).text("name")}));
+       Language::text("daily", "others", {ConfigData::get("st_career", wholeOf(career)).text("name")}));
   for (int i = 1; i <= difficulties; ++i) {
     const std::string number = std::to_string(i);
     const std::string bonus = "+" + ConfigData::get("st_class_battle", i).text("bonus") + "%";
@@ -63,7 +64,7 @@ ClassBattleLayer::ClassBattleLayer(const std::string& career)
     row.at("CheckBox").onTap([this, i] { choose(i); });
   }
   uimap.at("Button_rewardView").onTap(showRewardList);
-  uimap.at("Button_challenge").onTap([this] { fight(std::stoi(career_), difficulty_); });
+  uimap.at("Button_challenge").onTap([this] { fight(wholeOf(career_), difficulty_); });
   choose(1);
   follow([this] {
     fill(*uimap.root, "Text_remainTimes",

@@ -41,7 +41,8 @@ void fightQuickly() {
 GoldBattleLayer::GoldBattleLayer() : ScreenLayer("DailyCopyUIall/DailyCopyUIView_goldBattle") {
   uimap.at("Button_challenge").onTap(fight);
   uimap.at("Button_quickChallenge").onTap(fightQuickly);
-  const int foe = Dungeons::gold().enemy.units.front().static_id.value_or(0);
+  const std::vector<BattleUnit> foes = Dungeons::gold().enemy.units;
+  const int foe = foes.empty() ? 0 : foes.front().static_id.value_or(0);
   fill(*uimap.root, "Image_baseMap_05", "UI/icon/kapai/" + std::to_string(foe) + ".jpg");
   follow([this] {
     fill(*uimap.root, "Text_remainTimes",

@@ -21,6 +21,7 @@ std::vector<const Record*> pagesOf(int chapter) {
   for (const auto& [id, page] : ConfigData::table("st_hand_book")) {
     if (page.whole("chapter") == chapter) pages.push_back(&page);
   }
+  if (pages.empty()) pages.push_back(&ConfigData::get("st_hand_book", 0));
   return pages;
 }
 

@@ -8,6 +8,7 @@
 #include "game/Outfits.h"
 #include "game/RoleData.h"
 #include "game/Servants.h"
+#include "game/words.h"
 
 namespace {
 
@@ -25,7 +26,7 @@ std::string cardName(size_t place) {
 }  // namespace
 
 ClothesLayer::ClothesLayer(const std::string& about)
-    : ScreenLayer("HeroUIall/HeroUIView_clothes"), id_(std::stoi(about)) {
+    : ScreenLayer("HeroUIall/HeroUIView_clothes"), id_(wholeOf(about)) {
   outfits_ = Outfits::of(id_);
   for (size_t i = 0; i < cards; ++i) {
     Layout card = KQutil::createMap(uimap.at(cardName(i)));

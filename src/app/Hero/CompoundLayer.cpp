@@ -31,7 +31,7 @@ int nextOn(int item) {
 }  // namespace
 
 CompoundLayer::CompoundLayer(const std::string& about)
-    : ScreenLayer("HeroUIall/HeroUIView_compound"), way_{std::stoi(about)} {
+    : ScreenLayer("HeroUIall/HeroUIView_compound"), way_{wholeOf(about)} {
   for (size_t i = 0; i < mostSteps; ++i)  // each arrow lies over the next icon
     uimap.at(numbered("ProjectNode_level", i + 1)).setDrawingOrder(static_cast<int>(mostSteps - i));
   uimap.at("Button_compound").onTap([this] { make(); });

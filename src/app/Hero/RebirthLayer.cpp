@@ -8,6 +8,7 @@
 #include "game/Rebirth.h"
 #include "game/Servants.h"
 #include "game/Strength.h"
+#include "game/words.h"
 
 namespace {
 
@@ -15,7 +16,7 @@ constexpr size_t rows = 5;
 constexpr Colour met = {170, 228, 69}, unmet = {149, 154, 138};
 
 Record& ownServant(const std::string& id) {
-  if (Record* servant = Servants::find(std::stoi(id))) return *servant;
+  if (Record* servant = Servants::find(wholeOf(id))) return *servant;
   throw std::invalid_argument("the player has no servant " + id);
 }
 

@@ -9,6 +9,7 @@
 #include "game/RoleData.h"
 #include "game/Servants.h"
 #include "game/Skills.h"
+#include "game/words.h"
 
 namespace {
 
@@ -17,7 +18,7 @@ constexpr float figureHeight = 165;
 }  // namespace
 
 UncalledLayer::UncalledLayer(const std::string& about)
-    : ScreenLayer("HeroUIall/HeroUIView_servantUncallInfo"), id_(std::stoi(about)) {
+    : ScreenLayer("HeroUIall/HeroUIView_servantUncallInfo"), id_(wholeOf(about)) {
   Node& root = *uimap.root;
   fill(root, "Image_card", "UI/icon/kapai/" + about + ".jpg");
   showFigure(uimap.at("Node_Armature"), id_, figureHeight);

@@ -20,7 +20,8 @@ std::string withStars(const Record& who) {
 LineUpLayer::LineUpLayer(const std::string& id) : ScreenLayer("RankUIall/RankUIView_viewLineUp") {
   const Record& self = knownPlayers().front();
   const Record* known = findPlayer(id);
-  const Record& player = known ? *known : *Rankings::by("fight_power").front().player;
+  const std::vector<Rankings::Entry> best = Rankings::by("fight_power");
+  const Record& player = known ? *known : best.empty() ? self : *best.front().player;
   Record master;
   master.set("id", player.text("icon_id"));
   master.set("stars", usualStars);

@@ -40,7 +40,7 @@ bool canBeWorn(int item) {
 
 StoreLayer::StoreLayer(const std::string& about) : ScreenLayer("StoreUIall/StoreUIView") {
   const std::vector<std::string> tabAndItem = words(about);
-  if (tabAndItem.size() > 1) shelf_ = Stores::shelfOf(std::stoi(tabAndItem[1]));
+  if (tabAndItem.size() > 1) shelf_ = Stores::shelfOf(wholeOf(tabAndItem[1]));
   for (int i = 0; i < Stores::count; ++i) {
     uimap.at(storeTabs[i]).onTap([this, i] { choose(i + 1, 0); });
     if (tabAndItem[0] == storeTabs[i]) store_ = i + 1;

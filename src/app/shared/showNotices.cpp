@@ -71,7 +71,7 @@ void showLevel(int from, int to) {
   for (const Record* task : Tasks::ofKind("achievement"))
     if (task->text("counts") == "level") offer(task->whole("need"), *task);
   for (const auto& [id, activity] : ConfigData::table("st_activity"))
-    for (const std::string& level : words(activity.text("levels"))) offer(std::stoi(level), activity);
+    for (const std::string& level : words(activity.text("levels"))) offer(wholeOf(level), activity);
   if (!next) return MoveMessage::showLevel(from, to);
   MoveMessage::showLevel(from, to, next - to, rewards);
 }
