@@ -21,7 +21,7 @@ constexpr float frameTime = 1 / 60.0f;  // seconds
 // All of a frame but what the graphics driver does.
 void measure(const char* name) {
   Stage& stage = Stage::get();
-  for (int i = 0; i < 120; ++i) stage.frame(frameTime);  // the lists reach their size
+  for (int i = 0; i < 300; ++i) stage.frame(frameTime);  // the lists reach their size, and the fight begins
   constexpr int frames = 600;
   double fastest = 1, sum = 0;
   size_t allocated = 0, allocating = 0;
