@@ -78,13 +78,14 @@ Battlefield::Battlefield(const Record& fight, const std::vector<Fighter>& fighte
   ground_ = add(std::make_shared<Picture>(fight.text("ground")));
   ground_->setAnchor({0.5f, 1});
   for (Node* part : {sky_, ground_}) part->setDrawingOrder(behindFighters);
-  bool led = false;
+  bool hasBoss = false;
   for (const Fighter& fighter : fighters) {
     const bool alone = std::none_of(fighters.begin(), fighters.end(), [&](const Fighter& other) {
       return &other != &fighter && other.side == fighter.side;
     });
     Figure::Look look = lookOf(fighter, alone);
-    look.life = !fighter.unit.boss || std::exchange(led, true);  // the first boss has strips at the top
+    look.life =
+        !fighter.unit.boss || std::exchange(hasBoss, true);  // the first one's strips stand at the top
     auto* figure = static_cast<Figure*>(add(std::make_shared<Figure>(look)));
     figure->setVisible(fighter.present);
     figures_[{fighter.side, fighter.unit.id}] = figure;

@@ -114,7 +114,7 @@ bool mustWait(const Notice& notice) {
 void showNotices() {
   bool attacked = false;
   for (const Notice& notice : Notices::take()) {
-    // Whoever comes with the first attacker waits in the list of them all.
+    // Who has gone by now is passed over, and whoever comes with another waits in the list of them all.
     if (notice.kind == Notice::Kind::Attacker &&
         (!Attackers::all().find(notice.about) || std::exchange(attacked, true)))
       continue;
