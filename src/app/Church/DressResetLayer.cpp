@@ -1,5 +1,7 @@
 #include "app/Church/DressResetLayer.h"
 
+#include <algorithm>
+
 #include "app/shared/Alert.h"
 #include "app/shared/MoveMessage.h"
 #include "app/shared/growList.h"
@@ -7,6 +9,12 @@
 #include "game/Language.h"
 #include "game/Masters.h"
 #include "game/RoleData.h"
+
+namespace {
+
+constexpr float amountRoom = 84;  // within an icon's frame
+
+}  // namespace
 
 DressResetLayer::DressResetLayer() : ScreenLayer("ChurchUIall/ChurchUIView_magicDressReset") {
   const Records& masters = RoleData::get().masters;
@@ -30,8 +38,11 @@ void DressResetLayer::show() {
   const Record* master = Masters::find(chosen_);
   showDresses(master ? *master : Record());
   const std::vector<Reward> back = master ? Masters::returned(*master) : std::vector<Reward>();
-  growList(uimap.at<ScrollView>("ScrollView_return"), "ItemIcon", back.size(), 0,
-           [&](Node& icon, size_t i) { showItem(icon, back[i].item, {.amount = back[i].amount}); });
+  growList(uimap.at<ScrollView>("ScrollView_return"), "ItemIcon", back.size(), 0, [&](Node& icon, size_t i) {
+    showItem(icon, back[i].item, {.amount = back[i].amount});
+    Node& amount = icon.at("AtlasLabel_amount");  // of eight digits, late in the game
+    amount.setScale(std::min(amount.scale().x, amountRoom / amount.size().width));
+  });
 }
 
 void DressResetLayer::showDresses(const Record& master) {
