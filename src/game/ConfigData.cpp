@@ -12,6 +12,7 @@ const ConfigData::Table& ConfigData::table(std::string_view name) {
         if (!table->try_emplace(row.attribute("id").as_int(), row).second)
           tellFault(row, std::string("there is another row ") + row.attribute("id").value());
       }
+      // Lists such as the gift codes may be empty.
       if (table->empty() && name.starts_with("st_")) throw std::runtime_error("the table has no rows");
     });
     return table;
